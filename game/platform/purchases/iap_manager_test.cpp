@@ -113,20 +113,22 @@ TEST_F(PurchaseTest, ReportsStoreAndServerErrors) {
 TEST_F(PurchaseTest, ARefusedDeliveryIsRepeatedBeforeTheNextPurchase) {
     log.ExpectError("DATA_NOT_FOUND");
     log.ExpectError("IAP_STATUS_FAIL");
+    Milestones milestones;
     Serve("deliver", "{}", 1003);
     EXPECT_EQ(Buy(), "RequestProductSupplyError");
+    EXPECT_NE(milestones.events.find(" KRW success "), std::string::npos);
+    milestones.events.clear();
     Serve("check", "{}", 1615);
-    Milestones milestones;
     Steps();
     EXPECT_EQ(Buy(), "ExistingPurchasePending");
     EXPECT_EQ(Steps(), "check ") << "the store sells no product whose payment is unconfirmed";
-    EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
     EXPECT_EQ(TheStore().Unconfirmed().size(), 1u);
     Serve("check", "{}");
     Serve("deliver", "{}");
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError") << "the earlier purchase comes first";
     EXPECT_EQ(Steps(), "check deliver ");
     EXPECT_TRUE(TheStore().Unconfirmed().empty());
+    EXPECT_EQ(milestones.events.find("IAPPaid"), std::string::npos) << "revenue is reported once";
     EXPECT_EQ(Buy(), "Success gold");
 }
 
@@ -172,8 +174,10 @@ TEST_F(PurchaseTest, APaymentIsDeliveredToItsPlayerAfterARestart) {
 TEST_F(PurchaseTest, APaymentWithoutItsOrderGetsANewOne) {
     log.AllowError("IAP_NOTFOUND_TICKET");
     FromJson(R"([{"id": 1, "productId": "gold"}])", Game::ServerGeneralData()->mallData);
+    Milestones milestones;
     Serve("check", "{}", 1611);
     EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
+    EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
     Serve("check", "{}");
     Serve("order", R"({"ticket": "t2"})");
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");

@@ -176,7 +176,7 @@ Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
             delivery->result = PurchaseResult::RequestBuyProductWithIAPError;
             co_return;
         }
-        order = {ordered->Ticket, Game::PlayerData()->userId, sold->id, sold->priceAmount};
+        order = {ordered->Ticket, Game::PlayerData()->userId, sold->id, sold->priceAmount, order.isReported};
         Place(product.id, order);
     }
 
@@ -191,12 +191,15 @@ Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
     check.Options(PayloadOf(product));
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(check);
     if (!checked) co_return;
-    log.SendEvent(EventLogPoint::IAPPaid, product.transaction, order.mallId, price, product.currency,
-                  checked->Succeeded() ? "success" : "failed", isFirst, order.userId, product.price, product.id,
-                  ServerAPI::server_id, orderId, platformName);
+    bool isPaid = checked->Succeeded();
+    if (!order.isReported)
+        log.SendEvent(EventLogPoint::IAPPaid, product.transaction, order.mallId, price, product.currency,
+                      isPaid ? "success" : "failed", isFirst, order.userId, product.price, product.id, ServerAPI::server_id,
+                      orderId, platformName);
+    if (isPaid) orders[product.id].isReported = true;
+    else if (checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET) orders[product.id].ticket.clear();
+    Save();
     if (!Succeeded(*checked)) {
-        if (checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET) orders[product.id].ticket.clear();
-        Save();
         delivery->result = PurchaseResult::RequestBuyProductCheckTicketError;
         co_return;
     }

@@ -17,7 +17,8 @@ struct PurchaseOrder {
     std::string ticket;  // issued by the game server; empty if the server has to issue a new one
     std::string userId;
     int mallId = 0, mallPrice = 0;
-    FIELDS(ticket, userId, mallId, mallPrice)
+    bool isReported = false;  // as revenue, which is done once however often the delivery is repeated
+    FIELDS(ticket, userId, mallId, mallPrice, isReported)
 };
 
 UBuyProductWithIAP OrderRequest(int mallId, const std::string& productId);

@@ -25,7 +25,9 @@ void AskToPay(std::string message, int currencyId, int cost, Action<> onConfirm,
     Game::ShowMessageBox(MessageBoxDirectly(std::move(message), Later(pay), Later([=] { onCancel(); })));
 }
 
+// Without a cancel action the box would have no cancel button, and the back key would lead to the shop.
 void OfferMart(const char* messageId, UIMart::MallType page, Action<> onConfirm, Action<> onCancel) {
+    if (!onCancel) onCancel = [] {};
     auto lead = [=] {
         onConfirm();
         WithScreen<UIMart>([=](UIMart& mart) { mart.OpenMall(page); });

@@ -102,7 +102,7 @@ void LordInfo::ConfirmEditTroopName() {
             OwnStats().UpdatePlayerName(name);
             ShowTroop();
         } else if (response.ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) {
-            Game::ShowMessageBoxMart({}, [] {});
+            Game::ShowMessageBoxMart({});
         } else {
             editNameInputField->SetText(OwnStats().name);
         }
