@@ -40,7 +40,7 @@ std::optional<EffectPlan> PlanSkillEffect(const std::string& address, const Skil
     float scale = skill.SkillFlag == ESkillFlag::Super         ? 1.4f
                   : !basic                                     ? 1.1f
                   : caster && caster->body != FigureBody::Hero ? .65f
-                                                               : .9f;
+                                                               : .8f;
     EffectStyle style;
     if (address == skill.ExtraVfxId) {
         bool arrow = skill.Attribute == ESkillAttribute::Ranged && !(caster && caster->body == FigureBody::Golem);
@@ -51,7 +51,11 @@ std::optional<EffectPlan> PlanSkillEffect(const std::string& address, const Skil
         style = heals ? EffectStyle::Summon : EffectStyle::Explosion;
         scale *= .75f;
     } else {
-        style = heals ? EffectStyle::Heal : skill.Attribute == ESkillAttribute::Melee ? EffectStyle::Slash : EffectStyle::Hit;
+        bool soldier = caster && caster->body != FigureBody::Hero && caster->scale < 1;
+        style = heals                                       ? EffectStyle::Heal
+                : soldier && basic                          ? EffectStyle::Scratch
+                : skill.Attribute == ESkillAttribute::Melee ? EffectStyle::Slash
+                                                            : EffectStyle::Hit;
     }
     return EffectPlan{style, color, scale};
 }

@@ -79,6 +79,8 @@ EffectLayers LayersOf(EffectStyle style) {
         case EffectStyle::Hit:
             return {Flash(1.7f), Sparks(7, 8),
                     {.shape = Star, .burst = 1, .life = .22f, .size = 2.2f, .growth = .5f, .rotation = anyAngle, .fade = Fade::Hold}};
+        case EffectStyle::Scratch:  // soldiers land dozens a second, so it is a single layer
+            return {{.shape = Star, .burst = 1, .life = .3f, .size = 1.1f, .growth = 1.5f, .rotation = anyAngle}};
         case EffectStyle::Slash:
             return {{.shape = Slash, .burst = 1, .life = .3f, .size = 2.2f, .growth = 1.35f, .rotation = anyAngle, .spin = -420,
                      .fade = Fade::Hold, .cover = .7f},
@@ -200,7 +202,7 @@ std::unique_ptr<Object> MakeEffect(std::string name, const EffectPlan& plan) {
     clock.burst = 0;
     clock.lifetime = 0;
     clock.loop = plan.Loops();
-    clock.length = 1.2f;  // screens rely on no effect being shorter
+    clock.length = plan.style == EffectStyle::Scratch ? .4f : 1.2f;  // screens rely on no other effect being shorter
     for (auto& layer : LayersOf(plan.style)) {
         AddLayer(*root, layer, plan);
         clock.length = std::max(clock.length, layer.delay + (layer.rate > 0 ? layer.length : 0) + layer.life.Range().most);

@@ -7,8 +7,8 @@
 namespace rt::models {
 
 // From Arrow on they loop. Projectiles and beams point along +z.
-ENUM(EffectStyle, Hit, Slash, Muzzle, Cast, Explosion, Heal, Beam, Summon, Death, Ultimate, Arrow, Missile, Trail, Boost, Curse,
-     Stun, Shield, Fire, Sparkle)
+ENUM(EffectStyle, Hit, Scratch, Slash, Muzzle, Cast, Explosion, Heal, Beam, Summon, Death, Ultimate, Arrow, Missile, Trail, Boost,
+     Curse, Stun, Shield, Fire, Sparkle)
 
 struct EffectPlan {
     EffectStyle style = EffectStyle::Hit;

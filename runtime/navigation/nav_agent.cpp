@@ -70,6 +70,8 @@ void NavAgent::Separate(float seconds) {
     constexpr float pushPerOverlap = 5, leastPush = 0.5f;
     // Of its speed. A walking agent is pushed less than it walks, so it gets through any crowd.
     constexpr float walkingShare = 0.8f, busyShare = 0.1f;
+    constexpr std::size_t block = 8;
+    using Block = float __attribute__((ext_vector_type(block)));
     struct Body {
         NavAgent* agent;
         Vector3 position, push;  // the push is a velocity
@@ -77,23 +79,34 @@ void NavAgent::Separate(float seconds) {
         int priority;
     };
     static std::vector<Body> bodies;
+    static std::vector<Block> x, z, clearances;  // of the bodies, to find overlaps block by block
     bodies.clear();
     for (auto* agent : agents)
         if (agent->clearance > 0 && agent->IsWorking())
             bodies.push_back({agent, agent->GetTransform().Position(), {}, agent->clearance, agent->avoidancePriority});
+    for (auto* values : {&x, &z, &clearances}) values->assign(bodies.size() / block + 1, 0);
+    for (std::size_t i = 0; i < bodies.size(); ++i) {
+        x[i / block][i % block] = bodies[i].position.x;
+        z[i / block][i % block] = bodies[i].position.z;
+        clearances[i / block][i % block] = bodies[i].clearance;
+    }
 
+    auto pushApart = [](Body& a, Body& b, std::size_t number) {
+        Vector3 away(a.position.x - b.position.x, 0, a.position.z - b.position.z);
+        float apart = a.clearance + b.clearance, squared = away.SquaredLength();
+        if (squared >= apart * apart) return;
+        float distance = std::sqrt(squared);
+        // On the same spot, the order of the agents decides the direction.
+        away = distance > 1e-3f ? away / distance : Vector3(std::cos(float(number)), 0, std::sin(float(number)));
+        Vector3 push = away * ((apart - distance) * pushPerOverlap);
+        if (a.priority >= b.priority) a.push += push;
+        if (b.priority >= a.priority) b.push -= push;
+    };
     for (std::size_t i = 1; i < bodies.size(); ++i)
-        for (std::size_t j = 0; j < i; ++j) {
-            auto &a = bodies[i], &b = bodies[j];
-            Vector3 away(a.position.x - b.position.x, 0, a.position.z - b.position.z);
-            float apart = a.clearance + b.clearance, squared = away.SquaredLength();
-            if (squared >= apart * apart) continue;
-            float distance = std::sqrt(squared);
-            // On the same spot, the order of the agents decides the direction.
-            away = distance > 1e-3f ? away / distance : Vector3(std::cos(float(i)), 0, std::sin(float(i)));
-            Vector3 push = away * ((apart - distance) * pushPerOverlap);
-            if (a.priority >= b.priority) a.push += push;
-            if (b.priority >= a.priority) b.push -= push;
+        for (std::size_t b = 0; b * block < i; ++b) {
+            Block dx = bodies[i].position.x - x[b], dz = bodies[i].position.z - z[b], apart = bodies[i].clearance + clearances[b];
+            if (!__builtin_reduce_or(dx * dx + dz * dz < apart * apart)) continue;
+            for (std::size_t j = b * block; j < std::min((b + 1) * block, i); ++j) pushApart(bodies[i], bodies[j], i);
         }
 
     for (auto& [agent, position, push, clearance, priority] : bodies) {

@@ -27,6 +27,7 @@ public:
                 tile.neighbors[k] = Distance(tiles[nearest].center, expected) < radius * 0.1f ? nearest : -1;
             }
         for (int i = 0; i < int(tiles.size()); ++i) MarkIsland(i, i);
+        FillGrid();
         FindWaypoints();
         ConnectWaypoints();
     }
@@ -82,8 +83,28 @@ private:
     Vector3 Flat(Vector3 point) const { return {point.x, height, point.z}; }
     Vector3 Corner(int tile, int k) const { return tiles[tile].center + cornerDirections[k] * radius; }
 
+    std::size_t CellOf(Vector3 point) const {
+        auto index = [this](float at) {
+            return std::size_t(std::min(std::max(0.f, (at / extent + 1) * gridSize / 2), gridSize - 1.f));
+        };
+        return index(point.x - middle.x) * gridSize + index(point.z - middle.z);  // 0 for NaN
+    }
+
+    void FillGrid() {
+        for (auto& tile : tiles) middle += tile.center / float(tiles.size());
+        for (auto& tile : tiles) extent = std::max(extent, Distance(tile.center, middle));
+        std::vector<int> nearest;
+        for (int cell = 0; cell < gridSize * gridSize; ++cell) {
+            Vector3 offset(float(cell / gridSize) + 0.5f, 0, float(cell % gridSize) + 0.5f);
+            nearest.push_back(NearestTile(middle + (offset * (2.f / gridSize) - Vector3(1, 0, 1)) * extent));
+        }
+        grid = std::move(nearest);
+    }
+
     // Equal hexagons are the Voronoi cells of their centers.
     int NearestTile(Vector3 point) const {
+        if (!grid.empty())
+            if (int guess = grid[CellOf(point)]; Inside(point, guess)) return guess;
         int best = 0;
         float least = infinity;
         for (int i = 0; i < int(tiles.size()); ++i) {
@@ -180,8 +201,11 @@ private:
         return true;
     }
 
-    float radius, apothem, height;
+    static constexpr int gridSize = 64;
+    float radius, apothem, height, extent = 1;
+    Vector3 middle;
     std::vector<Tile> tiles;
+    std::vector<int> grid;  // the tile nearest to the middle of each cell, which is nearly always right for the whole cell
     std::vector<Location> waypoints;
     std::vector<Route> routes;  // from waypoint i to j at i * waypoints.size() + j
 };

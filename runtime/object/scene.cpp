@@ -67,7 +67,8 @@ void World::RemoveScene(Scene& scene) {
 void World::Join(Component& c) {
     unsigned hooks = c.GetType().description->hooks;
     auto& all = All();
-    if (hooks & HasStart && !c.started && !std::exchange(c.starting, true)) all.starting.push_back(&c);
+    if (!(hooks & HasStart)) c.started = true;
+    if (!c.started && !std::exchange(c.starting, true)) all.starting.push_back(&c);
     for (int list = 0; list < 5; ++list)
         if (hooks & hookOf[list] && !c.places[list]) {
             all.hooked[list].push_back(&c);
@@ -108,7 +109,7 @@ template <class Wanted> void World::Run(int list, void (Component::*hook)(), con
     for (std::size_t i = 0; i < hooked.size(); ++i) hooked[i]->places[list] = std::uint32_t(i + 1);
 }
 
-bool World::HasStarted(const Component& c) { return c.started || !(c.GetType().description->hooks & HasStart); }
+bool World::HasStarted(const Component& c) { return c.started; }
 
 void World::RunUpdates() { Run(0, &Component::Update, "Update", HasStarted); }
 void World::RunLateUpdates() { Run(1, &Component::LateUpdate, "LateUpdate", HasStarted); }
