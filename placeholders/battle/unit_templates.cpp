@@ -31,6 +31,12 @@ protected:
         bool watched = Game::BattleInfo && Game::IsEvEBattle(Game::BattleInfo->QuestData()->QuestType);
         bool blue = watched ? unit->CampType() == EBattleCampType::Offence : unit->CampInfo().isPlayerCamp;
         figure->camp = blue ? Camp::Blue : Camp::Red;
+        // Heroes and world bosses are to be found among soldiers.
+        auto type = unit->UnitData()->UnitType;
+        bool isWorldBoss = type == EBattleUnitType::MovableWorldBoss || type == EBattleUnitType::UnMovableWorldBoss;
+        float growth = isWorldBoss ? 1.7f : unit->UnitData()->IsHero() ? 1.15f : 1;
+        auto& body = figure->GetTransform();
+        body.SetLocalScale(body.LocalScale() * growth);
     }
 };
 REGISTER(CampColors)

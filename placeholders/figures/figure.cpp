@@ -55,7 +55,7 @@ void AddAnchors(Object& figure, const Appearance& appearance) {
 MeshPtr FigureMesh(Appearance appearance, FigureDetail detail, Camp camp) {
     if (appearance.IsBuilding()) return BuildingMesh(appearance, camp, false);
     if (camp != Camp::None && appearance.body != FigureBody::Hero)
-        appearance.cloth = Color::Hex(camp == Camp::Blue ? 0x3F7BE8 : 0xE0443E);
+        appearance.cloth = Color::Hex(camp == Camp::Blue ? 0x5F88CC : 0xDC4C42);
     auto& mesh = figureMeshes[{ToJson(appearance), detail}];
     if (mesh) return mesh;
     mesh = MakeShared<Mesh>();
@@ -94,10 +94,12 @@ void FigureRenderer::BeforeRender(const AffineTransform& camera) {
 }
 
 void FigureRenderer::AddQuads(EffectQuads& quads) {
-    if (camp == Camp::None || appearance.body != FigureBody::Hero) return;
+    if (camp == Camp::None || appearance.IsBuilding()) return;
     auto& world = GetTransform().World();
-    Color color = Color::Hex(camp == Camp::Blue ? 0x4CC4FF : 0xFF5848, .9f);
-    quads.AddGroundMark(world.origin, 1.15f * world.up.Length(), EffectShape::Ring, color, .8f);
+    bool isHero = appearance.body == FigureBody::Hero;
+    Color color = Color::Hex(camp == Camp::Blue ? 0x4CC4FF : 0xFF5848, isHero ? 1 : .4f);
+    quads.AddGroundMark(world.origin, (isHero ? 1.25f : 1) * world.up.Length(), isHero ? EffectShape::Ring : EffectShape::Disc,
+                        color, .8f);
 }
 
 AnimatorGraphPtr UnitMotions(const Appearance& appearance) {

@@ -200,7 +200,10 @@ void BattleUnitBase::SetAttackTarget(UnitRef attackTarget, bool isForcedByTaunt)
     attackTarget->DeadHandler -= reset;  // clearing a target keeps the subscription
     attackTarget->DeadHandler += reset;
     AttackTarget = attackTarget;
-    if (attackTarget->UnitData()->UnitType != EBattleUnitType::Castle)
+    // A squad's members share their target, and the player's soldiers go where their hero goes.
+    bool follows =
+        !isCaptain || (campInfo.isPlayerCamp && !UnitData()->IsHero() && !Game::IsEvEBattle(Game::BattleInfo->QuestType()));
+    if (!follows && attackTarget->UnitData()->UnitType != EBattleUnitType::Castle)
         Game::BattleUI->ShowSearchTargetLine(GetObject().Id(), Position(), attackTarget->Position(), campInfo.isPlayerCamp);
 }
 

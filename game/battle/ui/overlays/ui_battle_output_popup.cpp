@@ -21,8 +21,9 @@ float NumberScale(ESkillFlag flag) { return flag == ESkillFlag::Super ? 2.1125f 
 
 }  // namespace
 
-void UIBattleOutputPopup::Set(const SkillOutputResult& result, Action<UIBattleOutputPopup&> onFinished) {
+void UIBattleOutputPopup::Set(const SkillOutputResult& result, float size, Action<UIBattleOutputPopup&> onFinished) {
     Reset();
+    SetUniformScale(*this, size);
     auto [top, bottom] = NumberColors(result);
     SetVerticalGradient(*outputAmountText, top, bottom);
     SetShown(criticalBg, result.CriticalHit);
@@ -30,6 +31,7 @@ void UIBattleOutputPopup::Set(const SkillOutputResult& result, Action<UIBattleOu
     GetTransform().SetLocalPosition(Vector3(Random::visuals.InCircle() * 20 + Vector2{0, 30}));
     SetVisible(true);
     tween = BuildAnimation(result);
+    tween.SetSpeed(1 / size);
     tween.OnComplete({this, [this, onFinished] { onFinished(*this); }});
 }
 

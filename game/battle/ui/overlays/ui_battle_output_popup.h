@@ -10,8 +10,8 @@ class UIBattleOutputPopup : public Component {
     FIELDS(outputAmountText, amountTextRectTransform, criticalBg, canvasGroup)
 
 public:
-    // onFinished takes the popup back.
-    void Set(const SkillOutputResult& result, Action<UIBattleOutputPopup&> onFinished);
+    // A small number is also gone sooner. onFinished takes the popup back.
+    void Set(const SkillOutputResult& result, float size, Action<UIBattleOutputPopup&> onFinished);
     void SetVisible(bool visible) { GetObject().SetActive(visible); }
     void StopAnimation() { tween.Kill(); }  // does not call back
 

@@ -19,10 +19,16 @@ EHPBarColor HPBarColorOf(EBattleCampType camp) {
 void UIBattleUnitHPBar::Init(const BattleUnitBase& unit, float percentage) {
     UpdateHPBar(percentage, false);
     UpdateShield(0);
-    SetUniformScale(*this, unit.UnitData()->UnitType == EBattleUnitType::Warrior ? 0.65f : 1);  // soldiers come in threes
+    bool isSoldier = unit.UnitData()->UnitType == EBattleUnitType::Warrior;
+    auto& rect = *GetObject().Get<RectTransform>();
+    if (!templatePosition) templatePosition = rect.AnchoredPosition();
+    // Soldiers come in threes. Their bars are close above their heads, so that they don't cover the faces behind.
+    float size = isSoldier ? 0.55f : 1;
+    SetUniformScale(*this, size);
+    rect.SetAnchoredPosition(*templatePosition * size);
     GetObject().SetActive(true);
     barImage->SetColor(EnumUtils::Attribute<ColorAttribute>(HPBarColorOf(unit.CampType()))->Value);
-    SetSpriteOrDisable(*typeImage, Game::GetBattleIconTypeC(unit.UnitData()->Weapon));
+    SetSpriteOrDisable(*typeImage, isSoldier ? nullptr : Game::GetBattleIconTypeC(unit.UnitData()->Weapon));
 }
 
 void UIBattleUnitHPBar::UpdateHPBar(float percentage, bool isTween) {

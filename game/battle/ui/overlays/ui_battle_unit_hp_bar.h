@@ -28,6 +28,7 @@ private:
     Ref<Image> barImage, typeImage, shieldImage;
     Ref<NorvaneText> shieldText;
     Ref<CanvasGroup> canvasGroup;
+    std::optional<Vector2> templatePosition;
     float hideTimeAfterHurt = 3, hideTimer = 0;
     bool isVisible = false, isResidentVisible = true;
 };

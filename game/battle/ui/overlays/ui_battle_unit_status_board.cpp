@@ -29,6 +29,7 @@ void UIBattleUnitStatusBoard::Init(BattleUnitBase& unit, PopupPool& outputPool) 
     outputPoolToReturn = &outputPool;
     UnitInstanceID = unit.GetObject().Id();
     target = &unit;
+    isSoldier = unit.UnitData()->UnitType == EBattleUnitType::Warrior;
     offsetY = BoardHeight(unit.UnitData()->BodySize);
     hpBar->Init(unit, 1);
     SetHpBarResident(Game::BattleInfo->HPBarResidentVisible());
@@ -63,7 +64,8 @@ void UIBattleUnitStatusBoard::Dispose() {
 void UIBattleUnitStatusBoard::UpdateAnchoredPosition(const Camera& sceneCam) {
     if (!target) return;
     Vector3 onScreen = sceneCam.WorldToScreen(target->Position() + Vector3{0, offsetY, 0});
-    bool isShown = target->IsActive() && onScreen.z > 0;
+    distance = onScreen.z;
+    bool isShown = target->IsActive() && distance > 0;
     GetObject().SetActive(isShown);
     if (isShown) rectTransform->SetPosition(Vector3(PixelToCanvas(onScreen.XY())));
 }
@@ -118,14 +120,21 @@ void UIBattleUnitStatusBoard::PopupOutputResult(const SkillOutputResult& result)
     if (Game::IsEvEBattle(BattleQuest().QuestType) || (IsTutorialStage() && result.Output == 0)) return;
     auto& popup = outputPoolToReturn->Get();
     popup.GetObject().SetParent(outputPopupTransform.get(), false);
-    popup.Set(result, {this, &UIBattleUnitStatusBoard::ReturnPopup});
+    popup.Set(result, PopupSize(result), {this, &UIBattleUnitStatusBoard::ReturnPopup});
     popup.GetTransform().SetLocalPosition(popup.GetTransform().LocalPosition() + NextPopupColumn());
     outputPopups.push_back(&popup);
 }
 
+// A basic hit that costs the target little gets a small number, so that many attackers don't hide their target.
+float UIBattleUnitStatusBoard::PopupSize(const SkillOutputResult& result) const {
+    constexpr float smallest = 0.55f, fullSizeShare = 0.05f;
+    if (result.SkillFlag != ESkillFlag::Basic || !target || target->HpInfo().HpMax <= 0) return 1;
+    return Lerp(smallest, 1.f, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
+}
+
 // Numbers in quick succession rise side by side, so that each can be read.
 Vector3 UIBattleUnitStatusBoard::NextPopupColumn() {
-    constexpr float columns[] = {0, -1, 1};
+    constexpr float columns[] = {0, -1, 1, -2, 2};
     constexpr float columnWidth = 52;
     if (outputPopups.empty()) popupColumn = 0;
     return {columns[popupColumn++ % std::size(columns)] * columnWidth, 0, 0};

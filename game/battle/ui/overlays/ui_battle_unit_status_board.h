@@ -16,6 +16,8 @@ public:
     void Init(BattleUnitBase& battleUnit, PopupPool& outputPool);  // the pool outlives the board's use
     void Dispose();
     void UpdateAnchoredPosition(const Camera& sceneCam);
+    // Boards of lower rank are drawn first: soldiers before all others, and within each group those farther away.
+    std::pair<bool, float> DrawRank() const { return {!isSoldier, -distance}; }
     void ReturnAllPopupOutput();
 
     void SetStatusBoardVisible(bool visible) { canvasGroup->SetAlpha(visible ? 1 : 0); }
@@ -33,6 +35,7 @@ private:
     void BuffIsImmuned(BattleUnitBase&, const BuffBase& buff);
     void ShowBuffWord(std::string_view messageId, bool isPositive);
     void PopupOutputResult(const SkillOutputResult& result);
+    float PopupSize(const SkillOutputResult& result) const;
     Vector3 NextPopupColumn();
     void ReturnPopup(UIBattleOutputPopup& popup);
 
@@ -44,6 +47,8 @@ private:
     Ref<Object> outputPopupTransform;
 
     UnitRef target;
+    bool isSoldier = false;
+    float distance = 0;                                  // from the camera
     float offsetY = 0;                                   // above the unit's position, in world units
     std::vector<Ref<UIBattleOutputPopup>> outputPopups;  // in flight
     std::size_t popupColumn = 0;

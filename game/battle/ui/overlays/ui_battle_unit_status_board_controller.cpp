@@ -35,6 +35,19 @@ Routine UIBattleUnitStatusBoardController::RemoveLater(Ref<UIBattleUnitStatusBoa
 void UIBattleUnitStatusBoardController::LateUpdate() {
     if (!sceneCamera) return;
     for (auto& board : actStatusBoards) board->UpdateAnchoredPosition(*sceneCamera);
+    SortBoards();
+}
+
+// One pass per frame is enough, because units pass each other slowly.
+void UIBattleUnitStatusBoardController::SortBoards() {
+    for (std::size_t i = 1; i < actStatusBoards.size(); ++i) {
+        auto &behind = actStatusBoards[i - 1], &inFront = actStatusBoards[i];
+        if (behind->DrawRank() <= inFront->DrawRank()) continue;
+        int place = behind->GetObject().SiblingIndex();
+        behind->GetObject().SetSiblingIndex(inFront->GetObject().SiblingIndex());
+        inFront->GetObject().SetSiblingIndex(place);
+        std::swap(behind, inFront);
+    }
 }
 
 void UIBattleUnitStatusBoardController::SetAllStatusBoardVisible(bool visible) {

@@ -23,6 +23,7 @@ protected:
     void LateUpdate() override;
 
 private:
+    void SortBoards();
     Routine RemoveLater(Ref<UIBattleUnitStatusBoard> board);
 
     Ref<Object> statusBoardRoot, statusBoardSample, outputPopupSample;
