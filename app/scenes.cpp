@@ -2,9 +2,11 @@
 
 #include "framework/core/engine.h"
 #include "framework/core/scene/scene_manager.h"
+#include "runtime/content/bundles.h"
 #include "runtime/content/scene_load.h"
 #include "runtime/content/template.h"
 #include "runtime/files/file_problems.h"
+#include "runtime/files/files.h"
 #include "runtime/frame/deferred.h"
 #include "runtime/object/scene.h"
 
@@ -12,12 +14,9 @@ namespace rt {
 namespace {
 
 SceneLoad firstLoad;
-std::string startError;
+std::string firstScene, startError;
 
-// Without these files no message box can be shown. Returns the damaged ones.
-std::string DamagedFiles() {
-    for (auto* address : {"DefaultRes/Engine", "DefaultRes/UIRoot", "DefaultRes/Game", "ui_message_box"})
-        GetBuiltIn<Template>(address);
+std::string TakeDamagedFiles() {
     std::string damaged;
     for (auto& problem : TakeFileProblems()) {
         if (problem.kind == FileProblem::Damaged) damaged += "\n" + problem.path;
@@ -34,7 +33,14 @@ void AwaitFirst() {
         return;
     }
     firstLoad = {};
-    if (auto damaged = DamagedFiles(); !damaged.empty()) {
+    // Without these no message box can be shown. They stay in memory for the framework.
+    auto root = GetBuiltIn<Template>("DefaultRes/Engine"), box = GetBuiltIn<Template>("ui_message_box");
+    if (auto damaged = TakeDamagedFiles(); !damaged.empty()) {
+        if (damaged.find("\n" + DataFolder()) != damaged.npos && Bundles::Clear()) {  // published damaged
+            firstLoad = SceneLoad(firstScene, SceneMode::Main);
+            RunNextFrame(&AwaitFirst);
+            return;
+        }
         startError = "Files of the game are damaged. Please install it again." + damaged;
         return;
     }
@@ -46,6 +52,7 @@ void OpenGameScene(const std::string& name) {
         scenes->LoadMainScene(MakeShared<Norvane::GeneralSceneArguments>(scenes->MainSceneName(), name, ""));
         return;
     }
+    firstScene = name;
     firstLoad = SceneLoad(name, SceneMode::Main);
     AwaitFirst();
 }

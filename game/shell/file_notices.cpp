@@ -62,7 +62,9 @@ void Add(const std::vector<FileProblem>& problems, FileProblem::Kind kind, const
     std::string files, reason;
     for (auto& problem : problems) {
         if (problem.kind != kind) continue;
-        files += (files.empty() ? "" : "\n") + problem.path;
+        // The player can do nothing with the program's own files, so their paths are left out.
+        auto file = kind == FileProblem::Damaged ? problem.path.substr(problem.path.rfind('/') + 1) : problem.path;
+        files += (files.empty() ? "" : "\n") + file;
         reason = ReasonOf(problem.code);
     }
     auto text = Text(id, {files, reason});

@@ -20,8 +20,8 @@ protected:
 };
 
 TEST_F(PeopleTest, RequestListsExcludeFriendsAndBlockedUsers) {
-    auto& social = Social(R"({"friendList": [{"userid": "f"}], "blackList": [{"userid": "b"}],
-        "applyList": [{"userid": "1"}, {"userid": "f"}, {"userid": "2"}],
+    auto& social = Social(R"({"friendList": [{"userid": "f"}, null], "blackList": [null, {"userid": "b"}],
+        "applyList": [{"userid": "1"}, null, {"userid": "f"}, {"userid": "2"}],
         "auditList": [{"userid": "3"}, {"userid": "4"}, {"userid": "b"}],
         "suggestList": [{"userid": "b"}, {"userid": "5"}, {"userid": "6"}]})");
     EXPECT_EQ(IdsOf(social.applyList), "21") << "the latest first";

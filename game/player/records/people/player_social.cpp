@@ -46,13 +46,14 @@ bool PlayerSocial::isUnlock() {
 }
 
 void PlayerSocial::OnParsed() {
+    for (auto* users : {&friendList, &blackList}) std::erase(*users, nullptr);
     UpdateApplyList(std::move(applyList));
     UpdateAuditList(std::move(auditList));
     UpdateSuggestList(std::move(suggestList));
 }
 
 Users PlayerSocial::WithoutKnown(Users from) const {
-    std::erase_if(from, [&](auto& user) { return Has(friendList, user->userid) || Has(blackList, user->userid); });
+    std::erase_if(from, [&](auto& user) { return !user || Has(friendList, user->userid) || Has(blackList, user->userid); });
     return from;
 }
 
