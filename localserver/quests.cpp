@@ -80,10 +80,9 @@ bool MeetsCondition(const Json& result, std::int64_t condition, std::int64_t arg
     std::int64_t kills = 0, destroyed = 0, standing = 0, ofJob = 0;
     for (auto& [unit, count] : result["EnemyDeadMap"].Entries()) kills += count.Int();
     for (auto& [name, health] : result["BuildingHpPercentMap"].Entries()) ++(health.Number() > 0 ? standing : destroyed);
-    bool byWeapon = condition >= Melee && condition <= Magic;
-    for (auto& unit : result["SummonHeroList"].All())
-        ofJob +=
-            Row("BattleUnit", unit)[byWeapon ? "weapon" : "position"].Int() == condition - (byWeapon ? Melee - 2 : Tanks - 1);
+    // As the battle screen counts them: tanks and healers by their position, and the others by their weapon of the same number.
+    auto* column = condition >= Melee && condition <= Magic ? "weapon" : "position";
+    for (auto& unit : result["SummonHeroList"].All()) ofJob += Row("BattleUnit", unit)[column].Int() == condition - (Tanks - 1);
     switch (condition) {
         case Time: return result["SpendTime"].Int() < argument;
         case Kill: return argument == 0 ? result["ClearAllEnemies"].IsTrue() : kills >= argument;

@@ -228,12 +228,17 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
             LogInfo("EngineNetworkManager: [RestAPI] Connect successfully -->\n" + response->ToString());
             response->ParseData();
         } catch (const std::exception& e) {
-            if (!readable) ReportUnreadable();
-            LogError("RestSendApi real_url:" + url + ",DataType:" + response->DataType() + ",Exception:" + e.what());
+            bool isBackground = BackgroundRequests::AreSent();
+            if (!readable && !isBackground) ReportUnreadable();
+            Log(isBackground ? LogLevel::Warning : LogLevel::Error,
+                "RestSendApi real_url:" + url + ",DataType:" + response->DataType() + ",Exception:" + e.what());
         }
         callback(readable);
     };
-    StartExchange(std::move(request), {this, onResponse});
+    if (BackgroundRequests::AreSent())
+        StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed,
+                     ExchangeInBackground(std::move(request), {this, onResponse}));
+    else StartExchange(std::move(request), {this, onResponse});
 }
 
 void EngineNetworkManager::InitializeSocket() {

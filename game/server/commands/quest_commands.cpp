@@ -1,4 +1,5 @@
 // Commands that start a battle or bet and report its result.
+#include "framework/net/background_requests.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/contests/player_pvp.h"
 #include "game/player/records/contests/player_temple.h"
@@ -152,7 +153,7 @@ void MergeByQuestType(EQuestType type, int betNumber, const DQuestResult& respon
             if (auto* clan = Into(Player().clan)) {
                 if (response.DiffClanBossData) clan->boss = response.DiffClanBossData;
                 if (response.DiffClanDmg && clan->info) clan->info->totalDmg = response.DiffClanDmg;
-                if (clan->info) ServerAPI::RequestGetClan({});  // the members' ranking is not part of the result
+                if (clan->info) InBackground([] { ServerAPI::RequestGetClan({}); });  // for the members' ranking
             }
             break;
         default: break;
@@ -216,6 +217,9 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         KeepForAreaClear(response);
         merge::Mails(response.DiffMailData);
         MergeByQuestType(type, result.BetNumber, response);
+        // The leaderboards contain the player's scores.
+        if (!response.questScoreData.empty() || response.DiffWorldBossData)
+            InBackground([] { ServerAPI::RequestGetLeaderboard({}); });
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, action::Depends([](const UQuestResult& request, const DQuestResult&) {
           return request.GetQuestType() == PVP ? action::MessageBox("408")

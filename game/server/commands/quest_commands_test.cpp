@@ -36,6 +36,7 @@ protected:
 };
 
 TEST_F(QuestCommandsTest, MergesBattleResult) {
+    server.OnLookup("game/leaderboard/", R"({"challenge": {"15": [{"rank": 3, "score": 40}]}})");
     EXPECT_TRUE(End(101, 1, {R"({"DiffQuestData": {"101": [true, true, false]}, "DiffReviewQuestData": {"101": []},
         "DiffMainstoryData": {"102": {"security": 9}, "103": {"security": 1}}, "DiffQuestCount": {"type": 1, "value": {"101": 2}},
         "EventList": [{"buildingId": 3}], "questScoreData": {"15": 40}, "rankScore": 3, "careerRecordMap": {"novice": {"5": 1}}})"}));
@@ -44,6 +45,7 @@ TEST_F(QuestCommandsTest, MergesBattleResult) {
     EXPECT_EQ(Records().mainstoryMap.size(), 2);
     EXPECT_EQ(Records().GetPlayCount(EQuestType::AreaMapStage), 2);
     EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower), (OrderedMap<std::string, int>{{"score", 40}, {"rank", 0}}));
+    Until([] { return Game::ServerGeneralData()->challengeLeaderboardData.Contains(EQuestType::Tower); });
     EXPECT_EQ(Records().noviceQuestMap.recordMap.At(5), 1);
     EXPECT_EQ(Game::PlayerData()->buildings->buildingEvents.size(), 1);
     EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was not an arena battle";
