@@ -9,6 +9,7 @@
 #include "framework/net/network_manager_helper.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/frame/clock.h"
 
 namespace Norvane {
 
@@ -36,11 +37,30 @@ HttpExchange Exchange(HttpRequest request) {
     return HttpExchange(std::move(request));
 }
 
-Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback) {
+using Condition = std::function<bool()>;
+
+Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback, Condition canSend) {
+    co_await Until(std::move(canSend));
     auto response = co_await Exchange(std::move(request));
     if (response.status == 200) InBackground([&] { callback(response.body); });
     else LogWarning(Format("A background request failed: {0} {1}", response.status, response.error));
 }
+
+// Tries again until it succeeds, or fails while a command of the player waits for the new token.
+Routine RefreshInBackground(HttpRequest request, Action<const HttpResponse&> callback, Condition isAwaited) {
+    constexpr double interval = 10;  // seconds
+    for (;;) {
+        auto response = co_await Exchange(request);
+        if (response.status == 200 || isAwaited()) {
+            callback(response);
+            co_return;
+        }
+        LogWarning(Format("The token could not be refreshed: {0} {1}", response.status, response.error));
+        co_await Until([&, next = Clock::Real() + interval] { return isAwaited() || Clock::Real() >= next; });
+    }
+}
+
+constexpr auto refreshRoutine = "refresh";
 
 }  // namespace
 
@@ -59,6 +79,7 @@ void EngineNetworkManager::OnDestroy() {
 void EngineNetworkManager::Restart() {
     ++restarts;
     requestQueue.clear();
+    StopRoutines(this, refreshRoutine);
     Engine::UpdateManager()->AddLateUpdateHandler(this, CacheMethod::Permanent);
 }
 
@@ -132,9 +153,19 @@ void EngineNetworkManager::Authorize(const AuthUserBindInfo& info, Action<const 
 }
 
 void EngineNetworkManager::RefreshAuth(Action<const AuthUserInfo&> callback, int retryCount) {
-    auto headers = NetworkManagerHelper::GetHeader(true);
-    Login({.url = LOGIN_SERVER_URL + AUTH_REFRESH_PERFIX, .method = "POST", .headers = headers, .retries = retryCount},
-          std::move(callback));
+    HttpRequest request{.url = LOGIN_SERVER_URL + AUTH_REFRESH_PERFIX,
+                        .method = "POST",
+                        .headers = NetworkManagerHelper::GetHeader(true),
+                        .retries = retryCount};
+    if (!BackgroundRequests::AreSent()) {
+        Login(std::move(request), std::move(callback));
+        return;
+    }
+    isAuthLock = true;
+    BodyHandler read(this, [=, this](const std::string& body) { ReadLogin(body, callback); });
+    Action<const HttpResponse&> finish(this, [=, this](const HttpResponse& response) { OnResponded(response, read); });
+    StartRoutine(this, refreshRoutine, IfRunning::Replace, StopWhen::Destroyed,
+                 RefreshInBackground(std::move(request), std::move(finish), [this] { return !requestQueue.empty(); }));
 }
 
 void EngineNetworkManager::Login(HttpRequest request, Action<const AuthUserInfo&> callback) {
@@ -184,8 +215,12 @@ void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyRespons
     BodyHandler read(this, [=, this, session = restarts](const std::string& body) {
         if (session == restarts) ParseResponseData(body, *response, callback);
     });
-    requestQueue.push_back(BackgroundRequests::AreSent() ? ExchangeInBackground(std::move(http), std::move(read))
-                                                         : ProcessConnect(std::move(http), std::move(read), restarts));
+    if (!BackgroundRequests::AreSent()) {
+        requestQueue.push_back(ProcessConnect(std::move(http), std::move(read), restarts));
+        return;
+    }
+    auto exchange = ExchangeInBackground(std::move(http), std::move(read), [this] { return !isAuthLock; });
+    StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
 }
 
 void EngineNetworkManager::ParseResponseData(const std::string& body, AnyResponse& response, const Action<>& callback) {

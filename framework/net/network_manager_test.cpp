@@ -8,6 +8,7 @@
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
 #include "framework/core/time/date_time_utils.h"
+#include "framework/net/background_requests.h"
 #include "framework/net/connect_settings.h"
 #include "framework/net/io_utils.h"
 #include "framework/net/network_manager_helper.h"
@@ -197,6 +198,21 @@ TEST_F(NetworkManager, CommandsWaitForARefresh) {
     EXPECT_EQ(Next(), "refresh200 ");
     renewed = true;
     EXPECT_EQ(Next(), "200late ");
+}
+
+TEST_F(NetworkManager, ABackgroundRefreshTriesAgainUntilACommandWaits) {
+    EchoName();
+    Login();
+    Next();
+    auto refresh = [this] { InBackground([this] { Refresh(); }); };
+    server.web.Next("/auth/refresh", {.status = 500});
+    refresh();
+    EXPECT_EQ(Next(), "refresh200 ");
+    for (int i = 0; i < 2; ++i) server.web.Next("/auth/refresh", {.status = 500});
+    refresh();
+    StepFrames(1);
+    Send("early");
+    EXPECT_EQ(Next(), "HttpError500 ");
 }
 
 TEST_F(NetworkManager, LooksUpByPath) {

@@ -228,11 +228,12 @@ Routine RefreshData() {
 }
 
 void RefreshLogin() {
-    ServerAPI::RequestRefresh([](const AuthUserInfo& info) {
+    auto onRefreshed = [](const AuthUserInfo& info) {
         if (info.status != 200) return;
         LogInfo("Refresh AuthUserInfo Successed.");
         StartRoutine(&timers, "refresh data", IfRunning::Replace, StopWhen::Destroyed, RefreshData());
-    });
+    };
+    InBackground([&] { ServerAPI::RequestRefresh(onRefreshed); });
 }
 
 }  // namespace
