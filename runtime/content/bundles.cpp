@@ -39,7 +39,7 @@ struct State {
     std::map<std::string, std::weak_ptr<BundleOperation>> fetches;  // by digest
     std::map<std::string, std::weak_ptr<BundleOperation>> checks;   // by path
     std::set<std::string> verified;                                 // paths, and digests of the bundles downloaded in this run
-    std::set<std::string> damaged;                                  // digests of bundles
+    std::set<std::string> damaged;                                  // paths
 } state;
 
 std::string Folder() { return DataFolder() + "/bundles"; }
@@ -47,7 +47,7 @@ std::string Folder() { return DataFolder() + "/bundles"; }
 std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha256; }
 bool IsDownloaded(const Bundle& bundle) {
     std::error_code ignored;
-    return fs::exists(FolderOf(bundle) + "/" + digestList, ignored) && !state.damaged.contains(bundle.sha256);
+    return fs::exists(FolderOf(bundle) + "/" + digestList, ignored);
 }
 
 bool IsSafePath(const std::string& file) {
@@ -147,8 +147,10 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
     }
     WriteDigests(staging);
     SyncFiles(staging);
-    DeleteTree(folder);  // a damaged copy
+    auto damaged = folder + ".old";
+    if (fs::exists(folder)) fs::rename(folder, damaged);
     fs::rename(staging, folder);
+    DeleteTree(damaged);
     DeleteTree(part);
 }
 
@@ -179,7 +181,7 @@ Routine RunFetch(Bundle bundle, Shared<BundleOperation> step) {
         DeleteTree(part);
         DeleteTree(folder + ".new");
     } else {
-        state.damaged.erase(bundle.sha256);
+        std::erase_if(state.damaged, [&](auto& path) { return path.starts_with(folder + "/"); });
         state.verified.insert(bundle.sha256);
         content::RenewCatalog();
     }
@@ -212,8 +214,7 @@ Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
         state.verified.insert(path);
     } else {
         LogWarning(path + " is damaged; its bundle is downloaded again");
-        state.damaged.insert(digest);
-        DeleteTree(folder + "/" + digestList);  // also for the next run
+        state.damaged.insert(path);
         content::RenewCatalog();
         auto bundle = std::ranges::find(All(), digest, &Bundle::sha256);
         auto fetch = bundle == All().end() ? nullptr : Fetch(*bundle);
@@ -317,10 +318,13 @@ void Bundles::Forget() { state = {}; }
 
 void Bundles::AddTo(Catalog& catalog) {
     for (int i = 0; auto& bundle : All()) {
-        if (IsDownloaded(bundle)) catalog.AddFolder(FolderOf(bundle), bundle.labels, /*isDownload=*/true);
-        else if (!bundle.file.ends_with(".zip")) catalog.AddMissing(bundle.file, i, bundle.labels);
-        else
-            for (auto& relativePath : bundle.holds) catalog.AddMissing(relativePath, i, bundle.labels);
+        auto folder = FolderOf(bundle);
+        auto missing = bundle.file.ends_with(".zip") ? bundle.holds : std::vector{bundle.file};
+        if (IsDownloaded(bundle)) {
+            catalog.AddFolder(folder, bundle.labels, &state.damaged);
+            std::erase_if(missing, [&](auto& file) { return !state.damaged.contains(folder + "/" + file); });
+        }
+        for (auto& file : missing) catalog.AddMissing(file, i, bundle.labels);
         ++i;
     }
 }

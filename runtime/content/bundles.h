@@ -54,7 +54,7 @@ public:
     static BundleOperationPtr Fetch(int number);
     // Whether the file was downloaded in an earlier run and has not been verified in this one.
     static bool NeedsCheck(const std::string& path);
-    // Verifies it. If it is damaged, its bundle is downloaded again; until then the catalog does not list the bundle's files.
+    // Verifies it. If it is damaged, its bundle is downloaded again; until that succeeds the catalog lists the file as missing.
     static BundleOperationPtr CheckFile(const std::string& path);
     static void AddTo(Catalog& catalog);
     static void Forget();  // drops the in-memory state, not the files

@@ -109,9 +109,8 @@ TEST_F(BundlesTest, FilesThatAreDamagedLaterAreDownloadedAgain) {
         LogWatch log;
         WriteFile(folder + "/texts/old.txt", damage);
         EXPECT_EQ(Get("old"), expected);
+        EXPECT_EQ(Get("more"), "more");
     }
-    Start();
-    EXPECT_GT(Bundles::MissingBytes({"preload"}), 0);
 }
 
 TEST_F(BundlesTest, ADownloadThatWasPublishedDamagedLeavesTheShippedFile) {

@@ -49,10 +49,12 @@ bool IsBuiltIn(const std::string& relativePath) { return relativePath.starts_wit
 
 }  // namespace
 
-void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with, bool isDownload) {
+void Catalog::AddFolder(const std::string& folder, const std::vector<std::string>& with, const std::set<std::string>* damaged) {
     auto relativePaths = RelativePathsIn(folder);
-    if (isDownload) std::erase_if(relativePaths, IsBuiltIn);
-    hasBundles |= isDownload;
+    if (damaged) {
+        hasBundles = true;
+        std::erase_if(relativePaths, [&](auto& file) { return IsBuiltIn(file) || damaged->contains(folder + "/" + file); });
+    }
     for (auto& relativePath : relativePaths) {
         if (relativePath == "labels.json") ReadLabels(folder + "/" + relativePath);
         else if (!relativePath.ends_with(".json") ||

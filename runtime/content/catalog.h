@@ -3,6 +3,7 @@
 // A file's address is its name without the extension, in whichever subdirectory it is. Its path relative to the content
 // root also works, with or without the extension. Addresses are case-sensitive.
 #pragma once
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,8 +15,9 @@ class Catalog {
 public:
     // Earlier directories take precedence. Every file gets the given labels; the directory's "labels.json" adds labels to
     // individual addresses:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
-    // A download cannot replace the built-in resources, so its files under "DefaultRes" are ignored.
-    void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {}, bool isDownload = false);
+    // For a download, `damaged` has the paths to leave out. Built-in resources are never replaced: "DefaultRes" is ignored.
+    void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {},
+                   const std::set<std::string>* damaged = nullptr);
     // Registers a file of a bundle that is not downloaded yet.
     void AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& labels);
 
