@@ -32,16 +32,17 @@ void AwaitFirst() {
         RunNextFrame(&AwaitFirst);
         return;
     }
-    firstLoad = {};
+    auto failure = std::exchange(firstLoad, {}).Error();
     // Without these no message box can be shown. They stay in memory for the framework.
     auto root = GetBuiltIn<Template>("DefaultRes/Engine"), box = GetBuiltIn<Template>("ui_message_box");
-    if (auto damaged = TakeDamagedFiles(); !damaged.empty()) {
+    auto damaged = TakeDamagedFiles();
+    if (!failure.empty() || !damaged.empty()) {
         if (damaged.find("\n" + DataFolder()) != damaged.npos && Bundles::Clear()) {  // published damaged
             firstLoad = SceneLoad(firstScene, SceneMode::Main);
             RunNextFrame(&AwaitFirst);
             return;
         }
-        startError = "Files of the game are damaged. Please install it again." + damaged;
+        startError = "Files of the game are damaged. Please install it again." + (damaged.empty() ? "\n" + failure : damaged);
         return;
     }
     Norvane::Engine::PrepareEngine();
