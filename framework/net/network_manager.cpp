@@ -272,7 +272,7 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
     };
     if (BackgroundRequests::AreSent())
         StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed,
-                     ExchangeInBackground(std::move(request), {this, onResponse}));
+                     ExchangeInBackground(std::move(request), {this, onResponse}, [] { return true; }));
     else StartExchange(std::move(request), {this, onResponse});
 }
 
