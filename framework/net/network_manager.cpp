@@ -39,7 +39,7 @@ HttpExchange Exchange(HttpRequest request) {
 
 using Condition = std::function<bool()>;
 
-Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback, Condition canSend) {
+Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback, Condition canSend = [] { return true; }) {
     co_await Until(std::move(canSend));
     auto response = co_await Exchange(std::move(request));
     if (response.status == 200) InBackground([&] { callback(response.body); });
