@@ -28,7 +28,7 @@ namespace {
 
 using enum EReturnCodeCustom;
 
-// "This name cannot be used now"
+// "This text cannot be used"
 const ResponseAction unusableText = action::MessageBox("1428");
 
 // These mails report a purchase made outside the client.

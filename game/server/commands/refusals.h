@@ -1,5 +1,5 @@
 // Refusals that many commands handle alike. In their order, the player reads "There is no room left in your bag",
-// "Not enough items", "This is no longer for sale", "You cannot buy this yet" and "There was nothing to receive".
+// "Not enough items", "This is no longer for sale", "You cannot buy this yet" and "There was nothing to claim".
 #pragma once
 #include "game/server/command.h"
 #include "game/server/records/return_code_custom.h"

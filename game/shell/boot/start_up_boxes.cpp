@@ -117,7 +117,7 @@ Routine BootupScene::StartShowNetworkMsgBox(Norvane::ReturnCode returnCode) {
 Routine BootupScene::ShowVersionMismatch(std::string storeUrl) {
     Application::OpenAddress(storeUrl);
     co_await AwaitCallback([&](Action<> confirm) {
-        // "There is a new version of the game"
+        // "A new version of the game is available"
         Box().Init({"NETWORK_ERROR", "2412", std::move(confirm), "ok", {EReturnCodeCommon::VERSION_INCONSISTENT}});
     });
 }

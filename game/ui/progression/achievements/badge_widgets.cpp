@@ -26,7 +26,7 @@ std::optional<BadgeFace> FaceOf(EBadgeType type, int id) {
     switch (type) {
         case EBadgeType::hero: {
             auto& unit = *GameTable::BattleUnitData(id);
-            // "Raise {0} to {1} quality with {2} stars"
+            // "Raise {0} to {1} quality and star {2}"
             auto description = Game::GetMessage("1696", unit.NameMsg(), QualityName(unit.Quality), unit.Star);
             return BadgeFace{Game::GetCardIcon(unit.CardIcon), 0.8f, unit.NameMsg(), description, unit.Achievement_Score};
         }

@@ -141,7 +141,7 @@ void UIGacha::SetupContent(int bannerIndex) {
     }
     SetupGachaBonusCount();
     imageGuarantee->SetActive(pool.guarCount != 0);
-    // "A hero is guaranteed within {0} summons"
+    // "Summons to a guaranteed hero: {0}"
     if (pool.guarCount != 0) textGuarantee->SetText(Game::GetMessage("1510", SummonsToGuarantee()));
     SetupExchange();
     togglegroup->NotifyToggles(*banner.toggle);
@@ -259,7 +259,7 @@ void UIGacha::OnClickBtnProbility() {
 }
 
 void UIGacha::OnClickItemlayoutSummonCount() {
-    if (CheckPoolSelected()) Game::ShowMessageBox("1510", {}, SummonsToGuarantee());  // "A hero is guaranteed within {0} summons"
+    if (CheckPoolSelected()) Game::ShowMessageBox("1510", {}, SummonsToGuarantee());  // "Summons to a guaranteed hero: {0}"
 }
 
 void UIGacha::OnClickBtnExchange() {

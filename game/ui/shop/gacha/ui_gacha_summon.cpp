@@ -90,9 +90,9 @@ void UIGacha::OfferMakeUp(SummonPayment payment) {
         if (isEnough) RequestBuyGacha(10, 0);
         else Game::ShowMessageBoxMart(DoNothing(), DoNothing());
     });
-    // "This summon needs {0} letters, and you have {1}"
+    // "Letters needed: {0}. You have {1}"
     if (usesFree) Game::ShowMessageBox("291", confirm, DoNothing(), pool.tenAmountSec, secondary, payment.makeUp, free, paid);
-    // "This summon needs {0} letters, and you have {1}"
+    // "Letters needed: {0}. You have {1}"
     else Game::ShowMessageBox("384", confirm, DoNothing(), pool.tenAmountSec, secondary, payment.makeUp, paid);
 }
 

@@ -110,7 +110,7 @@ void PackageBigInfo::Set(MallProductPtr data, bool isLock) {
 }
 
 void PackageBigInfo::SetPrice(const MallData& data, bool isLock) {
-    // "Quota"
+    // "Purchases:"
     limit->SetText(data.productLimit < 1 ? ""
                                          : Game::GetMessage("236") + " " + StockText(RemainingCount(data), data.productLimit));
     buyButton->SetInteractable(!isLock && data.InStock());

@@ -21,7 +21,7 @@ void CheckSubsDot(int mallId) {
 
 }  // namespace
 
-// "{0} days left"
+// "Days left: {0}"
 std::string RemainingDaysText(TimeSpan time) { return time > TimeSpan() ? Game::GetMessage("2022", time.DaysPart() + 1) : ""; }
 
 TimeSpan SubscriptionTimeLeft(int mallId) {
