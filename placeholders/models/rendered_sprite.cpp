@@ -1,6 +1,7 @@
 #include "placeholders/models/rendered_sprite.h"
 
 #include "placeholders/images/image_cache.h"
+#include "runtime/base/format.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
@@ -57,7 +58,10 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
         RequestRedraw();
         return;
     }
-    if (!still && !name.empty()) still = FindCachedImage(name);
+    if (float scale = StillScale(shown); stillScale != scale) {
+        still = name.empty() ? nullptr : FindCachedImage(StillKey(scale));
+        stillScale = scale;
+    }
     if (!still && painter.IsContinuous() && renderingTime.IsUsedUp()) {
         fadeStart = Clock::Real();
         RequestRedraw();
@@ -79,14 +83,25 @@ void RenderedSprite::RenderLive(Vector2 shown) const {
     liveTime = time;
 }
 
+// A large image is rendered at about the size that is shown.
+float RenderedSprite::StillScale(Vector2 shown) const {
+    constexpr float large = 400;  // pixels
+    if (size.x * pixelsPerUnit <= large) return pixelsPerUnit;
+    float needed = shown.x * PixelsPerUnit() / size.x;
+    return std::min(pixelsPerUnit, std::exp2(std::ceil(std::log2(needed) * 2) / 2));
+}
+
+std::string RenderedSprite::StillKey(float scale) const { return Format("{0} {1}", name, scale); }
+
 void RenderedSprite::RenderStill() const {
-    float scale = animated ? pixelsPerUnit / 2 : pixelsPerUnit;  // an animated sprite is still only where it is small
-    Texture target(int(size.x * scale), int(size.y * scale));
-    Render(0, target);
-    // Images that never change are shown smaller without aliasing, and small ones share the atlas.
-    auto pixels = target.Pixels();
-    still = MakeShared<Texture>(target.width, target.height, std::vector(pixels.begin(), pixels.end()));
-    if (!name.empty()) CacheImage(name, still);
+    constexpr int largestShared = 256;  // smaller ones share the atlas, and may be minified a lot
+    still = MakeShared<Texture>(int(size.x * stillScale), int(size.y * stillScale));
+    Render(0, *still);
+    if (std::max(still->width, still->height) <= largestShared) {
+        auto pixels = still->Pixels();
+        still = MakeShared<Texture>(still->width, still->height, std::vector(pixels.begin(), pixels.end()));
+    }
+    if (!name.empty()) CacheImage(StillKey(stillScale), still);
 }
 
 }  // namespace rt::models

@@ -20,10 +20,13 @@ protected:
 private:
     void RenderLive(Vector2 shown) const;
     void RenderStill() const;
+    float StillScale(Vector2 shown) const;  // pixels per unit
+    std::string StillKey(float scale) const;
 
     float pixelsPerUnit;
     bool animated;
     mutable Shared<Texture> still, live;
+    mutable float stillScale = 0;
     mutable double liveTime = -1, fadeStart = -1;
 };
 

@@ -23,6 +23,7 @@ struct Objects {
     std::map<std::pair<Shader, unsigned>, Program> programs;
     std::unordered_map<std::uint64_t, MeshBuffers> meshes;  // by version
     std::list<Targets> targets;
+    ShadowMap shadowMap;
     GLuint quadArray = 0, quadBuffer = 0, emptyArray = 0, shapes = 0;
 };
 
@@ -218,7 +219,7 @@ void DrawFullScreen() {
 }
 
 Targets& Targets::For(int width, int height) {
-    constexpr std::size_t maxSizes = 6;
+    constexpr std::size_t maxSizes = 8;
     static std::uint64_t uses = 0;
     FreeReleasedMeshes(Current());
     auto& all = Current().targets;
@@ -233,6 +234,20 @@ Targets& Targets::For(int width, int height) {
     }
     found->lastUse = ++uses;
     return *found;
+}
+
+Targets& Targets::ForStill(int width, int height) {
+    auto& all = Current().targets;
+    const Targets* larger = nullptr;
+    for (auto& one : all) {
+        if (one.width == width && one.height == height) return For(width, height);
+        if (one.multisampled.framebuffer && one.width >= width && one.height >= height && (!larger || one.width < larger->width))
+            larger = &one;
+    }
+    if (!larger) return For(width, height);
+    static Targets part;
+    part = {.width = width, .height = height, .multisampled = larger->multisampled};
+    return part;
 }
 
 const Target& Targets::Get(Target& target, int samples) {
@@ -255,22 +270,24 @@ const Target& Targets::Get(Target& target, int samples) {
     return target;
 }
 
-const Target& Targets::ShadowMap() {
-    if (shadowMap.framebuffer) return shadowMap;
-    glGenTextures(1, &shadowMap.texture);
-    glBindTexture(GL_TEXTURE_2D, shadowMap.texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, shadowSize, shadowSize);
+ShadowMap& SharedShadowMap() {
+    auto& map = Current().shadowMap;
+    auto& target = map.target;
+    if (target.framebuffer) return map;
+    glGenTextures(1, &target.texture);
+    glBindTexture(GL_TEXTURE_2D, target.texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, ShadowMap::size, ShadowMap::size);
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
     for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glGenFramebuffers(1, &shadowMap.framebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, shadowMap.framebuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap.texture, 0);
-    return shadowMap;
+    glGenFramebuffers(1, &target.framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, target.texture, 0);
+    return map;
 }
 
 void Targets::Free() {
-    for (auto* target : {&plain, &spare, &backdrop, &multisampled, &shadowMap}) {
+    for (auto* target : {&plain, &spare, &backdrop, &multisampled}) {
         glDeleteFramebuffers(1, &target->framebuffer);
         glDeleteRenderbuffers(2, target->renderbuffers);
         glDeleteTextures(1, &target->texture);

@@ -47,25 +47,33 @@ struct Target {
 
 // The intermediate images for one output size.
 struct Targets {
-    static constexpr int shadowSize = 2048;
     static Targets& For(int width, int height);
+    // For a single image, which may be rendered into a part of a larger target. Then only Multisampled() is available.
+    static Targets& ForStill(int width, int height);
     const Target& Plain() { return Get(plain, 0); }
     const Target& Spare() { return Get(spare, 0); }
     const Target& Backdrop() { return Get(backdrop, 0); }
     const Target& Multisampled() { return Get(multisampled, 4); }
-    const Target& ShadowMap();
     void Free();
 
     int width, height;
     std::uint64_t lastUse = 0;
     // Hashes of what the cached images show, and of the previous frame's scenery.
-    std::uint64_t shadowKey = 0, backdropKey = 0, previousKey = 0;
+    std::uint64_t backdropKey = 0, previousKey = 0;
     int restingFrames = 0;
-    Target plain, spare, backdrop, multisampled, shadowMap;
+    Target plain, spare, backdrop, multisampled;
 
 private:
     const Target& Get(Target& target, int samples);
 };
+
+// Shared by all sizes.
+struct ShadowMap {
+    static constexpr int size = 2048;
+    Target target;
+    std::uint64_t key = 0;  // a hash of what it shows
+};
+ShadowMap& SharedShadowMap();
 
 bool IsSoftwareGl();
 

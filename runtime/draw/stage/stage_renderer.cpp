@@ -119,8 +119,9 @@ public:
         key.Add(sunProjection);
         for (auto& draw : view.meshes)
             if (IsStatic(draw)) key.Add(draw.mesh->Version(), draw.world);
-        if (std::exchange(targets.shadowKey, key.hash) != key.hash) RenderShadowMap();
-        BindTexture(ShadowUnit, targets.ShadowMap().texture);
+        auto& map = SharedShadowMap();
+        if (std::exchange(map.key, key.hash) != key.hash) RenderShadowMap(map.target);
+        BindTexture(ShadowUnit, map.target.texture);
     }
 
     // Whether the backdrop shows this very view.
@@ -159,14 +160,21 @@ public:
         Aim(target, targets.width, targets.height);
         Color c = view.sky ? view.lighting.horizon : view.background;
         glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        Clear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         DrawMeshes(IsStatic);
         // Below the horizon the sky has one colour, which the clear has already drawn.
         if (view.sky && (view.camera.forward + view.camera.up * frustum.half.y).y > 0) DrawSky();
     }
 
+    void Clear(GLbitfield buffers) const {
+        glEnable(GL_SCISSOR_TEST);  // the target may be larger
+        glScissor(0, 0, targets.width, targets.height);
+        glClear(buffers);
+        glDisable(GL_SCISSOR_TEST);
+    }
+
     void DrawAsOverlay() {
-        glClear(GL_DEPTH_BUFFER_BIT);
+        Clear(GL_DEPTH_BUFFER_BIT);
         DrawMeshes(IsStatic);
         DrawForeground();
     }
@@ -206,7 +214,7 @@ public:
 private:
     std::uint64_t BackdropKey() const {
         Hasher key;
-        key.Add(projection, view.lighting, view.background, view.vignette, int(view.sky), shadows ? targets.shadowKey : 0);
+        key.Add(projection, view.lighting, view.background, view.vignette, int(view.sky), shadows ? SharedShadowMap().key : 0);
         for (auto& draw : view.meshes) {
             auto& s = draw.surface;
             if (IsStatic(draw))
@@ -229,7 +237,7 @@ private:
         glUniform3fv(program.zenith, 1, &light.zenith.r);
         glUniform3fv(program.horizon, 1, &light.horizon.r);
         glUniform3fv(program.fogColor, 1, &light.fog.r);
-        glUniform3f(program.range, light.fogStart, light.fogEnd, view.shadowRadius * 4 / Targets::shadowSize);
+        glUniform3f(program.range, light.fogStart, light.fogEnd, view.shadowRadius * 4 / ShadowMap::size);
         glUniform4fv(program.vignette, 1, &view.vignette.r);
         float outline = 2.1f * frustum.half.y / float(std::min(targets.height, 720));  // a pixel, and more on large targets
         if (view.orthographicSize > 0) glUniform2f(program.outline, 0.008f + outline, 0);
@@ -237,10 +245,10 @@ private:
         return program;
     }
 
-    void RenderShadowMap() {
-        constexpr int size = Targets::shadowSize;
+    void RenderShadowMap(const Target& map) {
+        constexpr int size = ShadowMap::size;
         BindTexture(ShadowUnit, 0);
-        Aim(targets.ShadowMap(), size, size);
+        Aim(map, size, size);
         glClear(GL_DEPTH_BUFFER_BIT);
         glEnable(GL_SCISSOR_TEST);
         glScissor(1, 1, size - 2, size - 2);  // the clear border keeps everything beyond the map lit
@@ -426,7 +434,8 @@ bool Frustum::Sees(const MeshDraw& draw) const {
 }
 
 void Render(std::span<const StageView> views, std::span<const Material* const> filters, Output output, Mode mode) {
-    auto& targets = Targets::For(output.width, output.height);
+    bool isStill = mode == Mode::Still && filters.empty() && output.texture;
+    auto& targets = isStill ? Targets::ForStill(output.width, output.height) : Targets::For(output.width, output.height);
     ResetState(true);
     bool reusesBackdrop = mode == Mode::Continuous || (!views.empty() && ViewRenderer(views.front(), targets).IsSceneryCached());
     bool multisample = !IsSoftwareGl() || !reusesBackdrop;
