@@ -20,6 +20,7 @@
 #include "runtime/draw/draw_frame.h"
 #include "runtime/files/files.h"
 #include "runtime/files/folder_lock.h"
+#include "runtime/files/saved_file.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/media/playback.h"
@@ -182,6 +183,7 @@ int main(int count, char** arguments) {
         status = 1;
     }
     Application::Quit();  // the handlers of onQuit save their state
+    StoreUnwritten();
     ClearAll();
     CloseAudioDevice();
     window.reset();

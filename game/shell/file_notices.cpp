@@ -15,6 +15,7 @@
 #include "runtime/base/type.h"
 #include "runtime/files/file_problems.h"
 #include "runtime/files/files.h"
+#include "runtime/files/saved_file.h"
 #include "runtime/frame/clock.h"
 
 namespace game {
@@ -33,7 +34,7 @@ struct Notice {
 struct {
     std::list<Notice> open;  // until the player confirms them
     int writeError = 0;
-    double failedAt = -pause, shownAt = -pause;
+    double failedAt = -pause, shownAt = -pause, retriedAt = 0;
 } notices;
 
 PerSession<std::set<std::string>> damagedFiles;  // announced once, although each use reports them
@@ -99,12 +100,20 @@ const char* ButtonOf(Answer answer) {
     }
 }
 
+// Once the disk has room again, the progress is saved even if nothing else changes.
+void Retry() {
+    if (!notices.writeError || Clock::Real() < notices.retriedAt + moment) return;
+    notices.retriedAt = Clock::Real();
+    StoreUnwritten();
+}
+
 class FileNoticesView : public Component {
     COMPONENT(FileNoticesView, Component)
     FIELDS()
 
 protected:
     void Update() override {
+        Retry();
         Collect();
         if (notices.open.empty() || Game::IsLoadingScene()) return;
         for (auto& notice : notices.open)
