@@ -97,9 +97,11 @@ bool GameRules::HasDailyQuestClear(int questIndex) {
 
 bool GameRules::CanAccessVipBossQuest(const VipBossData* boss) {
     if (!boss || DateTimeUtils::UtcNowTimestampSync() < boss->time || GetQuestStar(boss->unlock) < 3) return false;
-    int group = GameTable::QuestData(boss->questId)->QuestGroup;
+    auto quest = GameTable::Quest->Find(boss->questId);
+    if (!quest) return false;
     auto& today = Game::PlayerData()->records->dailyQuestCountList;
-    auto count = std::ranges::find_if(today, [=](auto& c) { return c.type == EQuestType::VipBoss && c.group == group; });
+    auto isGroup = [&](auto& count) { return count.type == EQuestType::VipBoss && count.group == quest->QuestGroup; };
+    auto count = std::ranges::find_if(today, isGroup);
     return count == today.end() || !count->value.Contains(boss->questId);
 }
 

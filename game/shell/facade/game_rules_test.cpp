@@ -57,6 +57,9 @@ TEST_F(GameRulesTest, VipBossNeedsItsTimeThreeStarsAndNoAttemptToday) {
         VipBossData boss{.questId = 201, .unlock = 7, .time = now + c.wait};
         EXPECT_EQ(Game::CanAccessVipBossQuest(&boss), c.open) << c.stars << c.played << c.wait;
     }
+    Player(R"({"record": {"questMap": {"7": [true, true, true]}}})");
+    VipBossData unknown{.questId = -1, .unlock = 7, .time = now};
+    EXPECT_FALSE(Game::CanAccessVipBossQuest(&unknown));
     EXPECT_FALSE(Game::CanAccessVipBossQuest(nullptr));
 }
 
