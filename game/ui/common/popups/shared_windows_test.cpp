@@ -57,7 +57,7 @@ TEST_F(SharedWindowTest, AlarmsWaitForAPauseAndPlayOneAtATime) {
     StepFrames(0.5);
     ASSERT_EQ(banners().size(), 1u);
     EXPECT_EQ(TextIn(*banners()[0], "contentText"), "5000000000");
-    StepFrames(2.5);
+    StepFrames(3);
     ASSERT_EQ(banners().size(), 1u);
     EXPECT_EQ(TextIn(*banners()[0], "contentText"), "6000000000");
     StepFrames(3);
