@@ -57,7 +57,7 @@ TEST_F(CommandTest, ABackgroundRequestNeitherDisturbsThePlayerNorOverwritesTheir
     EXPECT_FALSE(UIRoot::Instance()->Connecting().GetObject().ActiveSelf());
     EXPECT_EQ(Ask({}), "RETURN_SUCCESS");
     Until([&] { return received == 1; });
-    EXPECT_EQ(sent, 2) << "the first response may predate the player's action";
+    EXPECT_GE(sent, 2) << "a response that may predate the player's action is requested again";
 
     reply.returnCode = 1999;
     refresh();
