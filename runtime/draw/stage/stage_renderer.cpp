@@ -70,6 +70,54 @@ struct Hasher {
     }
 };
 
+// Finds scenery that has changed lately, such as a building that is being hit. Drawn with the figures, it leaves the cached
+// backdrop alone.
+class RestlessScenery {
+public:
+    // Returns the view itself, or a copy in which such scenery is marked as moving.
+    const StageView& Mark(const StageView& view) {
+        constexpr std::uint64_t framesToRest = 300;
+        ++frame;
+        restless.clear();
+        std::size_t next = 0;
+        for (std::size_t i = 0; i < view.meshes.size(); ++i) {
+            auto& draw = view.meshes[i];
+            if (!IsStatic(draw)) continue;
+            auto gone = seen.begin() + std::ptrdiff_t(next), end = gone;
+            while (end != seen.end() && end->mesh != draw.mesh) ++end;
+            seen.erase(gone, end);
+            auto& s = draw.surface;
+            Hasher look;
+            look.Add(draw.world, s.color, s.grey, s.flash);
+            if (next == seen.size()) seen.push_back({draw.mesh, look.hash});
+            auto& entry = seen[next++];
+            if (std::exchange(entry.look, look.hash) != look.hash) entry.restsFrom = frame + framesToRest;
+            if (frame < entry.restsFrom) restless.push_back(i);
+        }
+        seen.resize(next);
+        if (restless.empty()) return view;
+        marked = view;
+        for (auto i : restless) marked.meshes[i].moving = true;
+        return marked;
+    }
+    // Whether a mesh of the returned view was marked. It still casts a shadow, which does not follow every change.
+    bool Has(const MeshDraw& draw) const {
+        return std::ranges::any_of(restless, [&](std::size_t i) { return &marked.meshes[i] == &draw; });
+    }
+
+private:
+    struct Seen {
+        const Mesh* mesh = nullptr;
+        std::uint64_t look = 0, restsFrom = 0;
+    };
+    std::vector<Seen> seen;  // in the order of the view
+    std::vector<std::size_t> restless;
+    std::uint64_t frame = 0;
+    StageView marked;
+} restlessScenery;
+
+bool CastsShadow(const MeshDraw& draw) { return IsStatic(draw) || restlessScenery.Has(draw); }
+
 void Aim(const Target& target, int width, int height) {
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
     glViewport(0, 0, width, height);
@@ -113,12 +161,13 @@ public:
 
     // Renders the shadow map if the scenery or the sun has changed.
     void UpdateShadows() {
-        shadows = view.shadowRadius > 0 && std::ranges::any_of(view.meshes, IsStatic);
+        shadows = view.shadowRadius > 0 && std::ranges::any_of(view.meshes, CastsShadow);
         if (!shadows) return;
         Hasher key;
         key.Add(sunProjection);
         for (auto& draw : view.meshes)
             if (IsStatic(draw)) key.Add(draw.mesh->Version(), draw.world);
+            else if (restlessScenery.Has(draw)) key.Add(draw.mesh->Version());
         auto& map = SharedShadowMap();
         if (std::exchange(map.key, key.hash) != key.hash) RenderShadowMap(map.target);
         BindTexture(ShadowUnit, map.target.texture);
@@ -256,7 +305,7 @@ private:
         program.pass = 0;
         glUniformMatrix4fv(program.view, 1, false, sunProjection.data());
         for (auto& draw : view.meshes) {
-            if (!IsStatic(draw)) continue;
+            if (!CastsShadow(draw)) continue;
             BindGeometry(program, draw);
             DrawIndices(0, draw.mesh->triangles.size());
         }
@@ -441,9 +490,11 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
     bool multisample = !IsSoftwareGl() || !reusesBackdrop;
     auto& canvas = multisample ? targets.Multisampled() : targets.Plain();
     ViewRenderer::Grid figures{};
-    for (auto& view : views) {
+    for (auto& next : views) {
+        bool isBase = &next == &views.front();
+        auto& view = isBase && mode == Mode::Continuous ? restlessScenery.Mark(next) : next;
         ViewRenderer renderer(view, targets);
-        if (&view == &views.front()) {
+        if (isBase) {
             renderer.UpdateShadows();
             if (multisample) renderer.DrawScenery(canvas);
             else renderer.DrawCachedScenery(canvas);
