@@ -29,18 +29,6 @@ std::int64_t ScoreIn(const Json& player, const std::string& questType) {
     }
 }
 
-// The client shows the rank of a challenge as it was at the login.
-void RankChallengeScores(Transaction& t) {
-    Json boards = Lookup("leaderboard");
-    AddOwnEntries(boards, t.player);
-    for (auto& [type, record] : t.player["record"]["questScoreMap"].Entries()) {
-        auto* own = boards["challenge"][type].Find("userId", t.player["userId"]);
-        record["rank"] = own ? (*own)["rank"].Int() : 0;
-    }
-}
-
-const Hook hooks[] = {{When::Login, &RankChallengeScores}};
-
 }  // namespace
 
 void AddOwnEntries(Json& boards, const Json& player) {

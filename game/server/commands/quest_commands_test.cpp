@@ -44,8 +44,8 @@ TEST_F(QuestCommandsTest, MergesBattleResult) {
     EXPECT_EQ(Records().mainstoryMap.At(102).security, 9);
     EXPECT_EQ(Records().mainstoryMap.size(), 2);
     EXPECT_EQ(Records().GetPlayCount(EQuestType::AreaMapStage), 2);
-    EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower), (OrderedMap<std::string, int>{{"score", 40}, {"rank", 0}}));
     Until([] { return Game::ServerGeneralData()->challengeLeaderboardData.Contains(EQuestType::Tower); });
+    EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower), (OrderedMap<std::string, int>{{"score", 40}, {"rank", 3}}));
     EXPECT_EQ(Records().noviceQuestMap.recordMap.At(5), 1);
     EXPECT_EQ(Game::PlayerData()->buildings->buildingEvents.size(), 1);
     EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was not an arena battle";

@@ -1,4 +1,6 @@
 // Data shared by all players: fetched when the server has a newer version, and cached in a file.
+#include "game/player/records/player_data.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/lookups/lookup.h"
 #include "game/server/records/banner_data.h"
@@ -38,6 +40,17 @@ template <class D> void Fetch(const char* name, NetStatus server, const std::str
         callback(&response);
         LogInfo(Format(successLog, name));
     });
+}
+
+// The challenge lobby shows the player's ranks without their boards.
+void UpdateOwnRanks() {
+    auto& player = Game::PlayerData();
+    if (!player || !player->records) return;
+    for (auto& [type, board] : General().challengeLeaderboardData) {
+        auto own = std::ranges::find(board, player->userId, &RankData::userId);
+        auto* record = player->records->questScoreMap.Find(type);
+        if (record && own != board.end()) (*record)["rank"] = own->rank;
+    }
 }
 
 }  // namespace
@@ -92,6 +105,7 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
     Fetch<DLeaderboardMap>("RequestGetLeaderboard", NetStatus::GAME_BASE, path, callback, [](auto& response) {
         General().corpsLeaderboardData = response.corpsLeaderboard;
         General().challengeLeaderboardData = response.challengeLeaderboard;
+        UpdateOwnRanks();
         General().worldbossLeaderboardData = response.worldbossLeaderboard;
         General().worldwarLeaderboardData = response.worldwarLeaderboard;
         General().clanLeaderboardData = response.clanLeaderboard;
