@@ -1,6 +1,8 @@
 #include "game/shell/ui_root.h"
 #include "game/ui/common/menus/ui_system_alarm.h"
+#include "game/ui/common/notices/notice_line.h"
 #include "game/ui/common/notices/notice_windows.h"
+#include "game/ui/common/popups/ui_combat_power_up.h"
 #include "game/ui/common/popups/ui_get_reward_bubble.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/common/popups/ui_item_replace.h"
@@ -8,6 +10,7 @@
 #include "game/ui/common/tips/tip_item.h"
 #include "game/ui/common/tips/tip_message.h"
 #include "game/ui/common/tips/ui_tip.h"
+#include "game/ui/progression/news/ui_news_ticker.h"
 #include "game/ui/test_screens.h"
 
 namespace game {
@@ -62,6 +65,29 @@ TEST_F(SharedWindowTest, AlarmsWaitForAPauseAndPlayOneAtATime) {
     EXPECT_EQ(TextIn(*banners()[0], "contentText"), "6000000000");
     StepFrames(3);
     EXPECT_TRUE(banners().empty());
+}
+
+TEST_F(SharedWindowTest, AnInterruptedNoticeIsShownAgain) {
+    auto& ticker = Fetch<UINewsTicker>();
+    auto& alarms = Fetch<UISystemAlarm>();
+    ticker.Open();
+    alarms.Open();
+    auto news = [&] {
+        StepFrames(0.5);
+        return ticker.GetObject().Find("normalMessage")->ActiveSelf();
+    };
+    ticker.SetNormalMessage("news");
+    EXPECT_TRUE(news());
+    Game::EventManager().SendEvent(EUIEvent::WorldBossMilestone, std::int64_t(5));
+    EXPECT_TRUE(news());
+    EXPECT_TRUE(alarms.GetObject().GetAllInChildren<SystemAlarmBanner>(false).empty()) << "it waits for the news to end";
+
+    auto& urgent = Fetch<UICombatPowerUp>();
+    NoticeLine::Take(urgent, {});
+    EXPECT_FALSE(news());
+    NoticeLine::Release(urgent);
+    StepFrames(4);  // the alarm may come first
+    EXPECT_TRUE(news());
 }
 
 TEST_F(SharedWindowTest, EveryFixedTipHasItsTextsAndLongOnesScroll) {
