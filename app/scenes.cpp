@@ -33,9 +33,12 @@ void AwaitFirst() {
         return;
     }
     auto failure = std::exchange(firstLoad, {}).Error();
+    // The scene has loaded in spite of these; the game will tell the player.
+    auto harmless = failure.empty() ? TakeFileProblems() : std::vector<FileProblem>();
     // Without these no message box can be shown. They stay in memory for the framework.
     auto root = GetBuiltIn<Template>("DefaultRes/Engine"), box = GetBuiltIn<Template>("ui_message_box");
     auto damaged = TakeDamagedFiles();
+    for (auto& problem : harmless) ReportFileProblem(std::move(problem));
     if (!failure.empty() || !damaged.empty()) {
         if (damaged.find("\n" + DataFolder()) != damaged.npos && Bundles::Clear()) {  // published damaged
             firstLoad = SceneLoad(firstScene, SceneMode::Main);
