@@ -171,6 +171,7 @@ std::string FindCoveredBox() {
 
 void Crawler::StartSession() {
     if (faultArmed) *faultArmed = false;
+    if (current) CheckErrors();
     driver.Run("home", "crawl");
     if (game::TutorialManager::IsRunning()) driver.Run("skip_tutorial\nstep 1\nhome", "crawl");
     if (!options.start.empty()) {
@@ -375,7 +376,7 @@ bool Crawler::IsHomeComplete() const {
 
 bool Crawler::GoHome() {
     std::vector<std::string> shortest;
-    int questions = 0;
+    int questions = 0, windows = 0;
     for (int i = 0; i < longestWayHome; ++i) {
         if (IsHomeComplete()) return true;
         if (HasLeftSession() || (!options.start.empty() && IsOnTop(game::UIWorldMapMain::AssetName))) {
@@ -398,8 +399,9 @@ bool Crawler::GoHome() {
         if (game::TutorialManager::IsRunning()) game::TutorialManager::instance().Abort();
         if (game::TrySurrender()) wayBack.push_back("surrender");
         // Some windows want something first: an empty deck, for example, cannot be saved.
-        if (auto exits = Exits(); i % 9 == 8 && !exits.empty()) {
-            auto& exit = exits[std::size_t(i / 9) % exits.size()];
+        bool isTimeToTry = !driver.CanPress("ui_message_box/confirmBtn") && ++windows % 8 == 0;
+        if (auto exits = Exits(); isTimeToTry && !exits.empty()) {
+            auto& exit = exits[exits.size() - std::size_t(windows / 8 - 1) % exits.size() - 1];
             wayBack.push_back("press " + exit.name);
             Press(exit, false);
             continue;
