@@ -220,8 +220,10 @@ private:
     // Those of the arena, the war and the festival have shops of their own.
     void SpendCoins() {
         for (auto& [id, shop] : localserver::Rows("Shop"))
-            for (int slot = 1; auto price = shop[localserver::Numbered("type_", slot, 2)].Int(); ++slot)
-                while (price > items::heroExp && Send(Cmd::BuyItem, id + ", " + std::to_string(slot) + ", 1")) {}
+            for (int slot = 1; shop[localserver::Numbered("type_", slot, 2)].Int() != 0; ++slot) {
+                bool isCoin = shop[localserver::Numbered("type_", slot, 2)].Int() > items::heroExp;
+                while (isCoin && Send(Cmd::BuyItem, id + ", " + std::to_string(slot) + ", 1")) {}
+            }
     }
 
     // Each spare weapon improves one of the same kind that a hero wears.

@@ -48,7 +48,10 @@ void ScreenStack::Push(UICanvasBase& screen) {
         above = open.begin() + index;
     }
     open.insert(above, std::move(entry));
-    if (layer == ScreenLayer::Screen) return screen.UpdateOrderInLayer(order);
+    if (layer == ScreenLayer::Screen) {
+        screen.UpdateOrderInLayer(order);
+        return;
+    }
     order = lowestBoxOrder;
     for (auto& box : open) {
         if (box.screen->Layer() == ScreenLayer::Screen) continue;
