@@ -14,8 +14,8 @@ enum class Camp { None, Blue, Red };
 MeshPtr FigureMesh(Appearance appearance, FigureDetail detail, Camp camp = Camp::None);
 float FigureHeight(const Appearance& appearance);  // including its scale
 
-// Builds its mesh when it is first rendered, in the detail that its distance calls for. A hero stands on a ring in the color
-// of its camp.
+// Builds its mesh when it is first rendered, in the detail that its distance calls for. In a camp, a hero stands on a ring in
+// its color, everyone else on a faint disc.
 class FigureRenderer : public SkinnedMeshRenderer, public QuadSource {
     COMPONENT(FigureRenderer, SkinnedMeshRenderer)
     FIELDS(appearance)
