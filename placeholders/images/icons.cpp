@@ -29,13 +29,17 @@ filter sort sorting: L 4 6 20 6 14 13 14 19 10 17 10 13 4 6
 setting settings option: C 12 12 4; L 12 3 12 6; L 12 18 12 21; L 3 12 6 12; L 18 12 21 12; L 5.6 5.6 7.8 7.8; L 16.2 16.2 18.4 18.4; L 5.6 18.4 7.8 16.2; L 16.2 7.8 18.4 5.6
 mail letter message mailbox: R 3 6 18 13 2; L 4 8 12 14 20 8
 chat talk social: R 3 5 18 11 4; L 8 16 7 20 12 16; D 8 10.5 1; D 12 10.5 1; D 16 10.5 1
-friend member user player president lord people clan guild: C 9 8 3.2; L 3 19 4 15 9 13.5 14 15 15 19; C 17 9 2.4; L 17 13.5 20 15 21 18
+friend member user player president lord people: C 9 8 3.2; L 3 19 4 15 9 13.5 14 15 15 19; C 17 9 2.4; L 17 13.5 20 15 21 18
+clan guild: L 4 4 20 4; L 6.5 4 6.5 19.5 12 15.5 17.5 19.5 17.5 4; D 12 9.5 2
 hero character role card face portrait: C 12 7.5 3.6; L 4.5 20 6 15.5 12 13.5 18 15.5 19.5 20 4.5 20
 gift reward bonus package box login chest prize: R 4 10 16 10 1; L 3 10 21 10; L 12 7 12 20; L 12 7 8 3.5 6.5 6 12 7 17.5 6 16 3.5 12 7
+calendar: R 4 6 16 14 2; L 4 10.5 20 10.5; L 8.5 3.5 8.5 7.5; L 15.5 3.5 15.5 7.5; L 8.8 15 11.2 17.2 15.5 13
 shop mart buy mall product store trade deposit sell: L 3 5 6 5 8 15 18 15 20 8 7 8; D 9 19 1.6; D 17 19 1.6
 bag inventory: R 5 8 14 12 3; L 9 8 9 6 12 4 15 6 15 8; L 5 13 19 13
 battle fight war power cp combat enter worldwar attack melee pvp offend: L 5 4 18 17; L 19 4 6 17; L 15 19 20 14; L 9 19 4 14
 defense defend shield guard guarantee type job class race: L 12 3 19 6 18 14 12 20.5 6 14 5 6 12 3
+raid: L 12 3 19 6 18 14 12 20.5 6 14 5 6 12 3; L 12 3 10 8.5 14 11.5 11 15 12 20.5
+journey: C 6 18 2; C 18 6 2; L 8.5 18 15.5 18 18 15.5 15.5 12.5 8.5 12.5 6 9.5 8.5 6 15.5 6
 world map area story chapter explore: L 3 6 9 4 15 6 21 4 21 18 15 20 9 18 3 20 3 6; L 9 4 9 18; L 15 6 15 20
 rank ranking leaderboard trophy achievement tier: L 7 4 17 4 16 11 12 14 8 11 7 4; L 12 14 12 18; L 8 20 16 20; L 7 5 3.5 6 5 10 8 10; L 17 5 20.5 6 19 10 16 10
 quest mission task report daily questionnaire record bill notice announcement info tag list history details detail: R 5 4 14 17 2; L 8.5 9 15.5 9; L 8.5 13 15.5 13; L 8.5 17 13 17
