@@ -28,6 +28,7 @@
 #include "runtime/net/network.h"
 #include "runtime/ui/canvas.h"
 
+#include <malloc.h>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -165,6 +166,8 @@ void Run(const Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    // Return large blocks to the system. By default the threshold grows, and images fragment the heap.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     // The first signal quits cleanly; a second one kills the process.
     for (int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int signal) {
