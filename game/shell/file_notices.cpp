@@ -68,9 +68,10 @@ void Add(const std::vector<FileProblem>& problems, FileProblem::Kind kind, const
         files += (files.empty() ? "" : "\n") + file;
         reason = ReasonOf(problem.code);
     }
+    if (files.empty()) return;  // nearly always, and reading the text takes time
     auto text = Text(id, {files, reason});
     bool isOpen = std::ranges::count(notices.open, text, &Notice::text) > 0;  // since before a restart
-    if (!files.empty() && !isOpen) notices.open.push_back({text, answer});
+    if (!isOpen) notices.open.push_back({text, answer});
 }
 
 void Collect() {
