@@ -15,7 +15,7 @@ void Box::Paint(Painter& painter) {
     below.y += shadowOffset.y;
     if (shadow.a > 0 && shadowSoftness > 0) painter.Shadow(below, radius, shadowSoftness, shadow * tint);
     else if (shadow.a > 0) painter.Box(below, radius, shadow * tint);
-    painter.Box(to, radius, top, bottom.a > 0 ? bottom * tint : top, border, edge * tint);
+    painter.Box(to, radius, top, bottom.a > 0 ? bottom : top, border, edge * tint);
 }
 
 Rect Box::PaintedArea() const {

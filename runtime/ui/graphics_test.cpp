@@ -147,6 +147,15 @@ TEST_F(GraphicsTest, AlignsLabels) {
     }
 }
 
+TEST_F(GraphicsTest, BoxFadesInFromATransparentTop) {
+    auto& box = Make<Box>();
+    box.SetColor({1, 0, 0, 0});
+    box.bottom = {1, 0, 0, 1};
+    auto picture = Draw(box);
+    EXPECT_LT(picture->Pixel(50, 97).a, 0.1f);
+    EXPECT_GT(picture->Pixel(50, 2).a, 0.9f);
+}
+
 TEST_F(GraphicsTest, LoadsFromTemplates) {
     LogWatch log;
     auto top = ReadLayout(R"(
