@@ -205,7 +205,7 @@ Vector2 Driver::Reach(Object& target, Need need) {
     if (!part.item->blocksRaycasts) throw DriverError(name + " is locked: touches go through it");
     if (!part.item->interactable) throw DriverError(name + " is locked: its group is not interactable");
 
-    // Try the centre first, then points around it in case the centre is covered.
+    // Try the center first, then points around it in case the center is covered.
     static constexpr Vector2 points[] = {{0.5f, 0.5f},   {0.25f, 0.5f},  {0.75f, 0.5f},  {0.5f, 0.25f}, {0.5f, 0.75f},
                                          {0.25f, 0.25f}, {0.75f, 0.25f}, {0.25f, 0.75f}, {0.75f, 0.75f}};
     Ref<Object> inTheWay;

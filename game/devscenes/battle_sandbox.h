@@ -1,4 +1,4 @@
-// Sandbox behaviours that try out single pieces of the battle's presentation. Each has a scene in content/devscenes:
+// Sandbox behaviors that try out single pieces of the battle's presentation. Each has a scene in content/devscenes:
 //
 //   ./play --scene battle_camera_test
 #pragma once

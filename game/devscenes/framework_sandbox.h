@@ -1,4 +1,4 @@
-// Sandbox behaviours that try out single services of the framework. Each has a scene in content/devscenes:
+// Sandbox behaviors that try out single services of the framework. Each has a scene in content/devscenes:
 //
 //   ./play --scene time_manager_test
 #pragma once

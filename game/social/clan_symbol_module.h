@@ -13,7 +13,7 @@ public:
     static bool IsLayer(int layer) { return layer >= 0 && layer < layerCount; }
     static std::string PatternName(int layer, int pattern);  // in the head icon atlas
 
-    // A missing layer shows its first pattern in the default colour.
+    // A missing layer shows its first pattern in the default color.
     void UpdateSymbolData(const std::vector<PlayerSymbolData>& data);
     void Init(const std::vector<PlayerSymbolData>& data) { UpdateSymbolData(data); }
     std::vector<PlayerSymbolData> ToSymbolData() const;
@@ -24,7 +24,7 @@ public:
     int BoardPatternIdx() const { return curBoardPatternIdx; }
     int IconPatternIdx() const { return curIconPatternIdx; }
     int FramePatternIdx() const { return curFramePatternIdx; }
-    void SetPattern(int layer, int pattern);  // keeps the colour
+    void SetPattern(int layer, int pattern);  // keeps the color
 
     Image& Layer(int layer) const { return *(layer == Board ? boardImage : layer == Icon ? iconImage : frameImage); }
     Color BoardColor() const { return boardImage->GetColor(); }

@@ -1,4 +1,4 @@
-// The arena: a ladder of the player and the fixed rivals, with its fights, defence reports and rewards.
+// The arena: a ladder of the player and the fixed rivals, with its fights, defense reports and rewards.
 #include "localserver/calendar.h"
 #include "localserver/quests.h"
 #include "localserver/world.h"

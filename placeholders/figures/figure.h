@@ -40,7 +40,7 @@ private:
     std::optional<Variant> shown;
 };
 
-// The states, triggers and clip events of a battle unit. Each call returns a new copy, so the caller may add state behaviours.
+// The states, triggers and clip events of a battle unit. Each call returns a new copy, so the caller may add state behaviors.
 AnimatorGraphPtr UnitMotions(const Appearance& appearance);
 
 // A template's tree: an Animator, the child "body" with the renderer, and one child for each anchor ("top", "ground", "chest",

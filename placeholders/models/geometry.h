@@ -1,4 +1,4 @@
-// Transforms, colours and deterministic noise for procedural models. Angles are in degrees.
+// Transforms, colors and deterministic noise for procedural models. Angles are in degrees.
 #pragma once
 #include <cstdint>
 #include <numbers>
@@ -6,7 +6,7 @@
 
 namespace rt::models {
 
-using Rgb = Vector3;  // a colour that can be scaled and added
+using Rgb = Vector3;  // a color that can be scaled and added
 constexpr Rgb Hex(unsigned rgb) { return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255}; }
 
 inline float Sin(float degrees) { return std::sin(degrees * (std::numbers::pi_v<float> / 180)); }

@@ -14,7 +14,7 @@ struct MeshBuilder {
     Mesh* mesh;
     float detail;  // multiplies the sides and rings of round shapes
     AffineTransform placement;
-    Rgb low{1, 1, 1}, high{1, 1, 1};  // the colours of a shape's first and last ring
+    Rgb low{1, 1, 1}, high{1, 1, 1};  // the colors of a shape's first and last ring
     float shine = 0, glow = 0, rough = 0;
     int joint = 0;
     bool facets = false;
@@ -43,7 +43,7 @@ struct MeshBuilder {
     void Rod(Vector3 from, Vector3 to, float radius) const { Tube(from, Lerp(from, to, 0.5f), to, {radius, radius}); }
     // A counter-clockwise outline in the x, y plane that bulges to both sides.
     void Pillow(const std::vector<Point>& outline, float thickness) const;
-    // A decal: a triangle fan around the first point, which gets the colour `high`.
+    // A decal: a triangle fan around the first point, which gets the color `high`.
     void Fan(const std::vector<Vector3>& points, Vector3 normal) const;
     // In mesh space: ignores `placement`.
     void Triangle(Vector3 a, Vector3 b, Vector3 c, Rgb colorA, Rgb colorB, Rgb colorC) const;

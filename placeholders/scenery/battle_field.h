@@ -13,7 +13,7 @@ enum class TileKind { Plain = 1, Path, SummonPoint, Paved, Light, Dark };
 MeshPtr MakeBattleTile(const Biome& biome, TileKind kind);
 // Leaves room for the 28 tiles, which the battle places itself. Gaps between them show ground, or the river.
 MeshPtr MakeBattleLandscape(const Biome& biome);
-// The centres of the tiles in the order of their numbers.
+// The centers of the tiles in the order of their numbers.
 std::span<const Vector3> BattleTileCenters();
 
 }  // namespace rt::models

@@ -14,10 +14,10 @@ struct Biome {
     Rgb ground, darkGround, lightGround, path, beach, soil, rock, peak;
     Rgb shallowWater, water, deepWater, foam;
     float waterGlow;      // 1 for lava
-    Rgb pine, leaves[3];  // the first leaf colour is the common one
+    Rgb pine, leaves[3];  // the first leaf color is the common one
     float treeDensity;
 
-    Rgb GroundAt(Vector3 point) const;  // patches of the three ground colours
+    Rgb GroundAt(Vector3 point) const;  // patches of the three ground colors
 };
 
 // Styles 1 to 5 are meadow, autumn, desert, snow and volcano; higher numbers repeat them, and 0 is the meadow.

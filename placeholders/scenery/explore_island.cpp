@@ -43,7 +43,7 @@ void AddExploreIsland(const MeshBuilder& builder) {
     }
 }
 
-// Centred on its origin, so that half a turn about x swaps the grassy face with the paved one.
+// Centered on its origin, so that half a turn about x swaps the grassy face with the paved one.
 void AddExploreBlock(const MeshBuilder& at) {
     constexpr float radius = 2.2f, half = 0.4f;
     auto& biome = BiomeOf("meadow");

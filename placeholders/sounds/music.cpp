@@ -23,7 +23,7 @@ int MelodyHalfTones(Mode mode, char note) {
 
 int ChordHalfTones(Mode mode, int root, char note) {
     constexpr int steps[3][7] = {{0, 2, 4, 5, 7, 9, 11}, {0, 2, 3, 5, 7, 9, 10}, {0, 2, 3, 5, 7, 8, 10}};
-    if (root > 3) root -= 7;  // keeps neighbouring chords close
+    if (root > 3) root -= 7;  // keeps neighboring chords close
     int degree = root + (note == 'a' ? 7 : note - '1') + 7;
     if (degree < 0 || degree > 20) throw std::runtime_error(std::string("unknown note of a chord: ") + note);
     return steps[mode][degree % 7] + 12 * (degree / 7 - 1);

@@ -23,7 +23,7 @@ struct Note {
 // Filtered noise whose band moves from one frequency to another: wind, steps, blades, paper.
 struct Noise {
     double start = 0, length = 0.2;
-    double from = 1000, to = 1000;  // Hz, the centre of the band
+    double from = 1000, to = 1000;  // Hz, the center of the band
     double width = 0.7;             // relative bandwidth; small values whistle
     double attack = 0.005;
     float volume = 0.5f, pan = 0;

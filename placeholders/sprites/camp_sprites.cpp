@@ -1,4 +1,4 @@
-// Placeholders for the world war's windows: banners, plates, levels and labels in a camp's colour, and puzzle images.
+// Placeholders for the world war's windows: banners, plates, levels and labels in a camp's color, and puzzle images.
 #include <numbers>
 #include "placeholders/images/placeholder_images.h"
 #include "placeholders/images/surface.h"

@@ -129,7 +129,7 @@ SpritePtr WarRole(const std::string& address) {
     });
 }
 
-// Symbol layers are white and grey, so that the player's colours tint them. Boards and frames share one outline.
+// Symbol layers are white and grey, so that the player's colors tint them. Boards and frames share one outline.
 constexpr float symbolRadius = 0.22f;
 
 SpritePtr SymbolBoard(const std::string& address) {

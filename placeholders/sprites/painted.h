@@ -8,14 +8,14 @@
 
 namespace rt::sprites {
 
-// Paints into a rectangle and applies the image's tint to every colour.
+// Paints into a rectangle and applies the image's tint to every color.
 struct Brush {
     Painter& painter;
     Rect area;
     Color tint;
 
     float Side() const { return std::min(area.width, area.height); }
-    // A centred square; sizes and offsets are fractions of Side().
+    // A centered square; sizes and offsets are fractions of Side().
     Rect Square(float size, Vector2 offset = {}) const;
 
     void Box(Rect rect, float radius, Color top, Color bottom, float border = 0, Color edge = {}) const;

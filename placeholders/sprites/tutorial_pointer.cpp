@@ -5,7 +5,7 @@
 namespace rt::sprites {
 namespace {
 
-// A capsule; its centre and size are fractions of the sprite's side.
+// A capsule; its center and size are fractions of the sprite's side.
 struct HandPart {
     Vector2 center, size;
     float degrees = 0;

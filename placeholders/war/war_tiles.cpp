@@ -22,7 +22,7 @@ struct TileStyle {
     int number, seed;
 };
 
-// A spot on a ring around the centre, with a random rotation and size.
+// A spot on a ring around the center, with a random rotation and size.
 MeshBuilder Scatter(const MeshBuilder& at, int seed, float degrees, float radius, float size) {
     return at.At(Stand(Around(degrees + Chance(seed, 1) * 24, radius * (0.85f + 0.2f * Chance(seed, 2))), Chance(seed, 3) * 360,
                        size * (0.8f + 0.4f * Chance(seed, 4))));
@@ -105,7 +105,7 @@ void AddRoad(const MeshBuilder& at, const TileStyle& s) {
     }
 }
 
-// A paved tile with a border in the given colour.
+// A paved tile with a border in the given color.
 void AddPlaza(const MeshBuilder& at, Rgb border, Rgb floor) {
     AddHexagon(at, warTileRadius, border, cliff);
     at.Paint(floor * 0.8f, floor).Facets().Lathe({{2.85f, 0}, {2.8f, 0.06f}, {0, 0.06f}}, 6);
@@ -155,7 +155,7 @@ void AddKeep(const MeshBuilder& at, const TileStyle& s) {
     AddSupplies(at.At(Stand({-0.6f, 0.1f, -1.6f}, 10, 0.7f)));
 }
 
-// The boss takes the centre, so the other props of its tile are placed at the sides.
+// The boss takes the center, so the other props of its tile are placed at the sides.
 MeshBuilder Beside(const MeshBuilder& at, float side, float size) {
     return at.At(Stand({side * 2.45f, 0, 0.3f}, side * 20, size));
 }

@@ -14,7 +14,7 @@ constexpr float warMapScale = 0.2f, warTileRadius = 3.5f;
 //   ww_KIND_COLOR     a camp's home: castle, town, tents, keep
 //   ww_lair, ctN01    a boss's site, free or held by the camp with content number N
 //   ww20K_0N          a mine, an oil well or a gas vent
-//   remains           the shrine in the centre
+//   remains           the shrine in the center
 bool AddWarTile(const MeshBuilder& at, std::string_view name);
 
 }  // namespace rt::models

@@ -43,7 +43,7 @@ template <Enumerated E> std::string_view NameOf(E e) {
     return found ? found->name : "";
 }
 
-// Associates texts, sizes or colours with enumerators:
+// Associates texts, sizes or colors with enumerators:
 // constexpr Attached<ERarity, std::string_view> rarityMessages[] = {{ERarity::Blue, "1503"}, ...};
 template <class E, class T> struct Attached {
     E member;

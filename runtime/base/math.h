@@ -1,4 +1,4 @@
-// Vectors, quaternions, colours and rectangles. Space is left-handed: y up, z forward; angles are in degrees.
+// Vectors, quaternions, colors and rectangles. Space is left-handed: y up, z forward; angles are in degrees.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -75,7 +75,7 @@ struct Color {
     static constexpr Color Hex(unsigned rgb, float a = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, a};
     }
-    // Parses "#RRGGBB", "#RRGGBBAA" or a common colour name. Otherwise returns false and leaves `to` unchanged.
+    // Parses "#RRGGBB", "#RRGGBBAA" or a common color name. Otherwise returns false and leaves `to` unchanged.
     static bool Read(std::string_view text, Color& to);
     constexpr Color Faded(float by) const { return {r, g, b, a * by}; }
     friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }

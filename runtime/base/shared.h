@@ -1,5 +1,5 @@
 // Shared ownership with checked access: dereferencing a null Shared throws, so a missing record is an error that is caught
-// and logged instead of undefined behaviour.
+// and logged instead of undefined behavior.
 #pragma once
 #include <memory>
 #include <type_traits>

@@ -201,7 +201,7 @@ template <class T, std::size_t n> constexpr Type Describe(TypeTag<std::array<T, 
     return type;
 }
 
-// Vectors are serialized as arrays of numbers; a colour may also be a string: "#2A3553", "#2A355380".
+// Vectors are serialized as arrays of numbers; a color may also be a string: "#2A3553", "#2A355380".
 template <class T>
 concept MadeOfFloats = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
                        std::is_same_v<T, Quaternion> || std::is_same_v<T, Rect> || std::is_same_v<T, Color>;

@@ -84,7 +84,7 @@ struct Window::State {
         SDL_GL_GetDrawableSize(window, &w, &h);
         return {float(w), float(h)};
     }
-    // SDL reports points from the upper left; positions map to pixel centres.
+    // SDL reports points from the upper left; positions map to pixel centers.
     float Density() const {
         int w, h;
         SDL_GetWindowSize(window, &w, &h);

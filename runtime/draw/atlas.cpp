@@ -93,7 +93,7 @@ std::size_t EvictLayer() {
     return index;
 }
 
-// One pixel of padding keeps neighbours from bleeding in.
+// One pixel of padding keeps neighbors from bleeding in.
 Slot Allocate(int width, int height) {
     Slot slot{.width = std::uint16_t(width), .height = std::uint16_t(height)};
     std::size_t layer = 0;

@@ -1,4 +1,4 @@
-// A view of the world. A flat camera renders the canvases, which are centred on the origin regardless of its position;
+// A view of the world. A flat camera renders the canvases, which are centered on the origin regardless of its position;
 // any other camera has a perspective projection.
 #pragma once
 #include <cstdint>

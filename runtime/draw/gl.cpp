@@ -75,7 +75,7 @@ float distanceToBox() {
     return min(max(q.x, q.y), 0.) + length(max(q, 0.)) - form.x;
 }
 
-// Dithers by half a step: removes banding and leaves flat colours unchanged.
+// Dithers by half a step: removes banding and leaves flat colors unchanged.
 vec4 dithered(vec4 c, float cover) {
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(.06711056, .00583715)))) - .5;
     return vec4(c.rgb + noise * .9 / 255., 1.) * (c.a * cover);

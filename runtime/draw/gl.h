@@ -1,5 +1,5 @@
 // The OpenGL backend. Every texture is a texture array, so one shader can sample any of them.
-// Colours have premultiplied alpha.
+// Colors have premultiplied alpha.
 #pragma once
 #include <cstdint>
 #include <optional>

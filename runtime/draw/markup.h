@@ -11,7 +11,7 @@ namespace rt {
 struct SpanStyle {
     float size = 30;
     bool bold = false, underlined = false;
-    bool colored = false;  // otherwise the text's default colour applies
+    bool colored = false;  // otherwise the text's default color applies
     Color color;
     int link = -1;    // index into MarkedText::links
     int sprite = -1;  // inline sprite index

@@ -1,6 +1,6 @@
 // Named shader parameters. Changes affect every user of the material; copy it to change only one.
 //
-// Graphics use the number "_GreyScale" (0 is full colour, 1 is grey) and the colour "_Color", which multiplies their
+// Graphics use the number "_GreyScale" (0 is full color, 1 is grey) and the color "_Color", which multiplies their
 // own. Other values are only stored.
 #pragma once
 #include "runtime/base/entity.h"

@@ -129,7 +129,7 @@ void Painter::Box(Rect r, float radius, Color top, Color bottom, float border, C
         return;
     }
     if (!q.edge.a || rim == 0) return;
-    q.top = q.bottom = {q.edge.r, q.edge.g, q.edge.b, 0};  // the inner edge fades out in the border's colour
+    q.top = q.bottom = {q.edge.r, q.edge.g, q.edge.b, 0};  // the inner edge fades out in the border's color
     AddRim(q, std::max(float(q.radius) / 16, rim) + 1);
 }
 

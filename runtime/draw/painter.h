@@ -17,7 +17,7 @@ struct Slot;
 
 class Painter {
 public:
-    // `pixels` is the target size, `perUnit` the pixels per canvas unit, `middle` the world point at the target's centre.
+    // `pixels` is the target size, `perUnit` the pixels per canvas unit, `middle` the world point at the target's center.
     explicit Painter(Vector2 pixels = {1920, 1080}, float perUnit = 1, Vector2 middle = {}) { Begin(pixels, perUnit, middle); }
     // Clears the batch and keeps its capacity.
     void Begin(Vector2 pixels, float perUnit, Vector2 middle = {});
@@ -31,7 +31,7 @@ public:
     // A rounded rectangle with a vertical gradient and an inner border.
     void Box(Rect r, float radius, Color top, Color bottom, float border = 0, Color edge = {0, 0, 0, 0});
     void Box(Rect r, float radius, Color color) { Box(r, radius, color, color); }
-    // The same, rotated about its centre.
+    // The same, rotated about its center.
     void RotatedBox(Vector2 center, Vector2 size, float degrees, float radius, Color top, Color bottom);
     void Ring(Vector2 center, float radius, float thickness, Color color);
     // Omits the interior, which the shadow caster covers.
@@ -45,7 +45,7 @@ public:
     void Image(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, Rect area = {0, 0, 1, 1});
     // A clockwise radial fill. Angles are in turns, and 0 is up.
     void Sector(const Shared<const Texture>& texture, Rect to, Rect part, Color tint, float start, float turns);
-    // `at` is the upper left corner. The tint multiplies the text's colours.
+    // `at` is the upper left corner. The tint multiplies the text's colors.
     void Text(const TextLayout& text, Vector2 at, Color tint = {});
 
     // Clips until PopClip. A rotated rectangle clips to its bounding box.

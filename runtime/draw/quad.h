@@ -12,7 +12,7 @@ struct Quad {
         friend bool operator==(const Byte4&, const Byte4&) = default;
     };
 
-    float x, y, halfWidth, halfHeight;  // centre and half size
+    float x, y, halfWidth, halfHeight;  // center and half size
     std::int16_t right[2], up[2];       // local axes, normalized to 32767
     // In sixteenths of a pixel. A radial fill stores its extent and start angle in the last two.
     std::uint16_t radius, border, softness;

@@ -12,7 +12,7 @@ REGISTER(TextStyle)
 
 namespace {
 
-// At font size 1. These values centre capitals and Korean syllables in the line.
+// At font size 1. These values center capitals and Korean syllables in the line.
 constexpr float lineHeight = 1.2f, ascent = 0.945f;
 constexpr float underlineDrop = 0.13f, underlineThickness = 0.055f;
 constexpr float slack = 0.05f;  // tolerance, so that a text fits its own measured width

@@ -32,7 +32,7 @@ struct TextStyle {
     FontPtr font;  // null: use the fallback list
     float size = 30;
     Color color;
-    Color bottom;  // bottom colour of the gradient, if `shaded`
+    Color bottom;  // bottom color of the gradient, if `shaded`
     bool shaded = false;
     bool bold = false;
     bool markup = true;                           // parse rich text tags; off for names and chat
@@ -46,7 +46,7 @@ struct TextStyle {
 // Character indices exclude tags and include line breaks.
 class TextLayout {
 public:
-    // Equal texts are shaped once, regardless of colour. A width of 0 disables wrapping.
+    // Equal texts are shaped once, regardless of color. A width of 0 disables wrapping.
     static Shared<const TextLayout> Make(std::string_view text, const TextStyle& style, float width = 0);
     virtual ~TextLayout() = default;
 
@@ -67,7 +67,7 @@ public:
 void SetFallbackFonts(std::vector<FontPtr> fonts);
 const std::vector<FontPtr>& FallbackFonts();
 
-// The sprites for <sprite=N>. An index without a sprite shows a coloured star.
+// The sprites for <sprite=N>. An index without a sprite shows a colored star.
 void SetTextSprites(std::vector<Shared<Sprite>> sprites);
 
 }  // namespace rt

@@ -106,7 +106,7 @@ TEST(TextLayoutTest, EqualTextsAreShapedOnce) {
     SetFallbackFonts({});
 }
 
-// Prints each span with its flags: c colour, b bold, u underline, l link, a sprite index, and a non-default size.
+// Prints each span with its flags: c color, b bold, u underline, l link, a sprite index, and a non-default size.
 std::string Marked(std::string_view text) {
     auto marked = ReadMarkup(text, {.size = 20}, true);
     std::string all;

@@ -19,7 +19,7 @@ struct TextShape {
         std::uint32_t first, count;
         float size, baseline;
         bool thicker;
-        bool colored;  // otherwise the text's default colour applies
+        bool colored;  // otherwise the text's default color applies
         Color color;
     };
     struct Underline {

@@ -62,7 +62,7 @@ class EventSystemTest : public testing::Test {
 protected:
     void SetUp() override { received.clear(); }
     static Object& Open(const char* xml) { return World::Main().root.Add(ReadLayout(xml, "test")); }
-    // Positions are relative to the screen centre, at one pixel per unit.
+    // Positions are relative to the screen center, at one pixel per unit.
     static std::string Play(std::vector<DeviceEvent> events) {
         for (auto& e : events) {
             e.position += Vector2{960, 540};

@@ -1,4 +1,4 @@
-// The base class of everything attached to an object: data, behaviour or both.
+// The base class of everything attached to an object: data, behavior or both.
 #pragma once
 #include "runtime/base/class.h"
 #include "runtime/base/entity.h"

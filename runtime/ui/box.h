@@ -13,9 +13,9 @@ public:
     Rect PaintedArea() const override;
 
     // Call Changed() after modifying these on a live box.
-    Color bottom{1, 1, 1, 0};  // bottom colour of the gradient, also below a transparent top; alpha 0 disables it
+    Color bottom{1, 1, 1, 0};  // bottom color of the gradient, also below a transparent top; alpha 0 disables it
     float radius = 0, border = 0;
-    Color edge;  // border colour
+    Color edge;  // border color
     // Without softness the shadow is a solid box, for example the thickness of a button.
     Color shadow{0, 0, 0, 0};
     float shadowSoftness = 0;

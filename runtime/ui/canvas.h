@@ -104,7 +104,7 @@ struct CanvasList {
 // next changes.
 const CanvasList& ListCanvas();
 
-// The canvas is at least 1920 x 1080 units and expands to match the screen's aspect ratio. Its centre is the world
+// The canvas is at least 1920 x 1080 units and expands to match the screen's aspect ratio. Its center is the world
 // origin.
 void SetScreen(Vector2 pixels);
 void ResetScreen();  // to the design size

@@ -37,7 +37,7 @@ protected:
         value = std::move(to);
         Changed();
     }
-    // Call at the start of Paint: applies the material and returns the combined colour.
+    // Call at the start of Paint: applies the material and returns the combined color.
     Color StartPaint(Painter& painter) const;
 
     Color color;

@@ -22,7 +22,7 @@ protected:
         made.GetRectTransform().SetSize(size);
         return made;
     }
-    // Renders the 100 x 100 pixels around its centre.
+    // Renders the 100 x 100 pixels around its center.
     static TexturePtr Draw(Graphic& graphic) {
         EXPECT_TRUE(StartDrawing());
         Painter painter({100, 100}, 1);

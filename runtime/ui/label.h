@@ -15,7 +15,7 @@ class Label : public Graphic, public LayoutPart {
 public:
     const std::string& Text() const { return text; }
     void SetText(std::string_view to);
-    // The style's colours are multiplied by the label's colour.
+    // The style's colors are multiplied by the label's color.
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& to);
     void SetSize(float to);
@@ -32,7 +32,7 @@ public:
     float PreferredHeight() const;
     // Measures another text in this style. A width of 0 disables wrapping.
     Vector2 Measure(std::string_view other, float width = 0) const;
-    // Raised when a change of text or style may affect the size; colour changes do not raise it.
+    // Raised when a change of text or style may affect the size; color changes do not raise it.
     Event<> layoutChanged;
 
     // The current layout and the position of its upper left corner.

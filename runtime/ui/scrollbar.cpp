@@ -33,7 +33,7 @@ float Scrollbar::TrackPosition(const PointerEvent& e) const {
     return Along(point - track.GetRect().Min(), axis) / std::max(track.Size(axis), 1.f);
 }
 
-// A press on the handle grips it where it is; a press on the track centres the handle there.
+// A press on the handle grips it where it is; a press on the track centers the handle there.
 void Scrollbar::OnPointerDown(const PointerEvent& e) {
     grip = TrackPosition(e) - (value * (1 - size) + size / 2);
     if (std::abs(grip) <= size / 2) return;

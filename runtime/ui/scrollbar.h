@@ -34,7 +34,7 @@ private:
     float value = 0;
     float size = 0.2f;           // the handle's share of the track
     bool followsParent = false;  // shows the position of the parent's ScrollView, and fades out while that is at rest
-    float grip = 0;              // from the handle's centre to the pointer, as a share of the track
+    float grip = 0;              // from the handle's center to the pointer, as a share of the track
     double movedAt = 0;
 };
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int channels = 4;
 
-// A box blur along one line. The centre pixel is weighted twice, and the line's first pixel is left out of the other pixels'
+// A box blur along one line. The center pixel is weighted twice, and the line's first pixel is left out of the other pixels'
 // averages; both are kept so that the blur's appearance does not change.
 class LineBlur {
 public:

@@ -130,7 +130,7 @@ TEST_F(ObjectUtilsTest, EffectsPauseOutsideTheView) {
 }
 
 TEST_F(ObjectUtilsTest, Textures) {
-    // A row with one bright pixel. The centre sample is weighted twice.
+    // A row with one bright pixel. The center sample is weighted twice.
     Texture row(4, 1, {0, 0, 0, 9, 240, 0, 0, 9, 0, 0, 0, 9, 0, 0, 0, 9});
     auto blurred = GraphicUtils::GenerateBlurredTexture(row, 2, 1);
     std::vector<int> reds;

@@ -21,7 +21,7 @@ public:
 
     static void SetAnchor(RectTransform& source, Vector2 anchorMin, Vector2 anchorMax);  // it keeps its size
 
-    // Flies the item along an arc to its parent's centre, fades it out and destroys it. Higher indices draw on top.
+    // Flies the item along an arc to its parent's center, fades it out and destroys it. Higher indices draw on top.
     static void PlayRewardFlyTween(Object& targetItem, int index);
 
     // Unused interface (docs/architecture.md)

@@ -20,7 +20,7 @@ public:
     const Shared<BattleTileController>& TileController() const { return tileController; }  // null until the scene has loaded
 
     void PlayCameraAnimation(Action<> onCompleted) { cameraController.Run(std::move(onCompleted)); }
-    void PlayBattleVictoryAnimation(Action<> onComplete = {});  // does nothing in a defence quest
+    void PlayBattleVictoryAnimation(Action<> onComplete = {});  // does nothing in a defense quest
     void SwitchCameraMode(bool nearCameraMode) { cameraController.SwitchCameraMode(nearCameraMode); }
     void UpdateCameraPosition(Vector3 targetPos, float duration) {
         cameraController.UpdateCameraPosition(targetPos, duration, {});

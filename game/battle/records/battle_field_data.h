@@ -17,9 +17,9 @@ struct VerticalTileGridSettings {
     static constexpr int tileCount = 28;
 
     VerticalTileGridSettings(float tileSize, float tileSpacing) : TileSize(tileSize), TileSpacing(tileSpacing) {}
-    std::vector<Vector2> GenerateTilePositions() const;  // centres, by tile number
+    std::vector<Vector2> GenerateTilePositions() const;  // centers, by tile number
 
-    float TileSize;  // from centre to corner
+    float TileSize;  // from center to corner
     float TileSpacing;
     ETileDirection TileDirection = ETileDirection::FlatSideDown;
 };

@@ -1,11 +1,11 @@
-// The player's defence decks on the mini map, and the lobby's defence tab.
+// The player's defense decks on the mini map, and the lobby's defense tab.
 #pragma once
 #include "game/competitive/arena/arena_utils.h"
 #include "game/ui/quest/forward.h"
 
 namespace game {
 
-// Connects a mini map to the view model of one defence deck.
+// Connects a mini map to the view model of one defense deck.
 class DefenseDeckBinding : public Entity {
 public:
     // Replaces the previous deck, also one whose field is still loading.

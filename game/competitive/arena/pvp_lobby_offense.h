@@ -1,4 +1,4 @@
-// The arena lobby's offence tab: the opponents on offer, and today's attempts.
+// The arena lobby's offense tab: the opponents on offer, and today's attempts.
 #pragma once
 #include "game/competitive/arena/arena_utils.h"
 #include "game/competitive/widgets/pvp_icons.h"

@@ -1,4 +1,4 @@
-// The arena's main screen: the player's standing, and tabs for the opponents and the defence deck.
+// The arena's main screen: the player's standing, and tabs for the opponents and the defense deck.
 #pragma once
 #include "game/competitive/arena/defense_deck.h"
 #include "game/competitive/arena/pvp_lobby_offense.h"
@@ -60,7 +60,7 @@ private:
     Ref<ItemLayout> currentRobbingItemLayout;
     Subscriptions subscriptions;
 
-    int currentPanelIndex = 0;  // 0 offence, 1 defence
+    int currentPanelIndex = 0;  // 0 offense, 1 defense
     int initIndex = 0;          // of the current map
     bool needGoalkeeper = false;
     bool isEntering = false;  // stays locked until the last notice has closed

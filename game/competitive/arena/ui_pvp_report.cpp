@@ -46,7 +46,7 @@ void PVPReportEntry::Set(int mainStoryId, Shared<PVPMatchData> matchData, Callba
 }
 
 void PVPReportEntry::ShowLosses() {
-    defendResultText->SetMessageIndex("2326");  // defence lost
+    defendResultText->SetMessageIndex("2326");  // defense lost
     img->SetSprite(failSp);
     lostSecurityText->SetText(Format("-{0}", GameTable::ParameterDataInt("PVP_DEFENSE_FAILURE_SECURITY")));
     lostScoreText->SetText(std::to_string(MatchData->loseScore));
@@ -56,7 +56,7 @@ void PVPReportEntry::ShowLosses() {
 }
 
 void PVPReportEntry::ShowReward() {
-    defendResultText->SetMessageIndex("2327");  // defence won
+    defendResultText->SetMessageIndex("2327");  // defense won
     img->SetSprite(successSp);
     rewardResourceIcon->Set(Currency::FreeDiamond);
     rewardResourceText->SetText(std::to_string(GameTable::ParameterDataInt("PVP_DEFENSE_REWARD")));

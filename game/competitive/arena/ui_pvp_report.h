@@ -1,4 +1,4 @@
-// The last day's attacks on the player's defence, by story area. A won defence has a reward, and a lost one can be avenged.
+// The last day's attacks on the player's defense, by story area. A won defense has a reward, and a lost one can be avenged.
 #pragma once
 #include "game/competitive/arena/arena_utils.h"
 #include "game/competitive/widgets/pvp_icons.h"

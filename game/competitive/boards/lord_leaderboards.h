@@ -19,7 +19,7 @@ private:
     std::vector<Ref<LordRankModule>> lordRankList;
 };
 
-// A board of any length, with recycled rows in a camp's colours.
+// A board of any length, with recycled rows in a camp's colors.
 class LordRankListView : public Component {
     COMPONENT(LordRankListView, Component)
     FIELDS(m_LoopListView, m_LordRankMe, m_NoDataObj)

@@ -41,7 +41,7 @@ public:
     void ClearGrid();
     const MeshPtr& GetMesh();
 
-    // TileAt returns null outside the map. The other queries need a centre on the map.
+    // TileAt returns null outside the map. The other queries need a center on the map.
     Tile* TileAt(CubeIndex index) const;
     Tile* TileAt(int x, int y, int z) const { return TileAt({x, y, z}); }
     Tile* TileAt(int x, int z) const { return TileAt({x, z}); }
@@ -56,7 +56,7 @@ public:
     TileList TilesInRange(int x, int z, int range) const { return TilesInRange({x, z}, range); }
     static int Distance(CubeIndex a, CubeIndex b);
     static int Distance(const Tile& a, const Tile& b) { return Distance(a.index, b.index); }
-    bool IsInvadeAble(const WorldWarTile& targetTile, EWorldWar_Camp campType) const;  // owns the tile or a neighbour
+    bool IsInvadeAble(const WorldWarTile& targetTile, EWorldWar_Camp campType) const;  // owns the tile or a neighbor
     std::vector<Shared<const BattleUnitData>> BossUnits() const;
 
     // Gives each boss tile to its owner. Missing entries are added to the detail.

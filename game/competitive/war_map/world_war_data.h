@@ -24,7 +24,7 @@ struct WorldWarData {
 
     std::vector<Vector3> campCameraPos;  // by camp id - 1
     std::vector<int> campCastleTileNumbers;
-    std::vector<int> remainTileNumbers;  // entry 3 is the centre of the remains, or -1
+    std::vector<int> remainTileNumbers;  // entry 3 is the center of the remains, or -1
     std::vector<int> DefaultEnemyDefenceNumber{-1, -1, -1, -1, -1}, DefaultPlayerPVPDefenceNumber{-1, -1, -1, -1, -1};
 
     FIELDS(name, mapWidth, mapHeight, tileGroundPrefabIndices, tileBuildingPrefabIndices, enemyDefenceTileNumbers,

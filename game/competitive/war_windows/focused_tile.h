@@ -20,7 +20,7 @@ struct FocusedTile {
     DGetTile curDTile;
     int curKey = -1, curCampId = -1;
     bool invadeAble = false;
-    bool isEnemyCaseBtn = false;  // the map shows the tile in another camp's colours
+    bool isEnemyCaseBtn = false;  // the map shows the tile in another camp's colors
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The camera of the world map. It slides on a horizontal plane and knows which stage is at the centre of the view.
+// The camera of the world map. It slides on a horizontal plane and knows which stage is at the center of the view.
 #pragma once
 #include "framework/core/scene/scene_main_camera.h"
 #include "game/ui/screen.h"

@@ -1,4 +1,4 @@
-// The panel that floats over the stage at the centre of the world map, and leads into its chapter or event.
+// The panel that floats over the stage at the center of the world map, and leads into its chapter or event.
 #pragma once
 #include "game/ui/screen.h"
 

@@ -10,7 +10,7 @@ namespace {
 
 using Words = std::vector<std::uint32_t>;
 
-// An empty message is a single word, which is mixed with itself in place of a neighbour.
+// An empty message is a single word, which is mixed with itself in place of a neighbor.
 void EncryptAlone(std::uint32_t& word, const XxteaKey& key) {
     constexpr std::uint32_t delta = 0x9E3779B9, rounds = 6 + 52;
     for (std::uint32_t i = 1; i <= rounds; ++i) {

@@ -42,7 +42,7 @@ void AvendelBlur::OnTexture(const EventArguments& response) {
     auto* requestId = response.Get<int>(0);
     auto* texture = response.Get<TexturePtr>(1);
     if (!requestId || *requestId != id || !texture) return;
-    KillTweens(Image, true);  // complete the previous fade, or its intermediate colour would stay
+    KillTweens(Image, true);  // complete the previous fade, or its intermediate color would stay
     ColorTo(Image, Image->GetColor(), FADE_TIME).From(Color());
     Image->SetTexture(*texture);
     Show(true);

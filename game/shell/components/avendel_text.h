@@ -1,4 +1,4 @@
-// A plain label that shows a message and takes its colour from the framework's presets.
+// A plain label that shows a message and takes its color from the framework's presets.
 #pragma once
 #include "framework/ui/controls/text/text_presets.h"
 #include "game/common.h"
@@ -18,7 +18,7 @@ protected:
 
 private:
     std::string MessageId;                  // if empty, the template's text is kept
-    DefaultTextColor m_DefaultTextColor{};  // "none" keeps the template's colour
+    DefaultTextColor m_DefaultTextColor{};  // "none" keeps the template's color
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Returns false, and opens nothing, if the friend has no usable defence deck.
+// Returns false, and opens nothing, if the friend has no usable defense deck.
 bool OpenFriendlyQuestInfoUI(const PVPRankData& opponent, const PlayerRecordCache::DefenseMap& decks);
 
 }  // namespace game

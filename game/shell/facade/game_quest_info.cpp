@@ -54,7 +54,7 @@ void Show(const Quest& quest, const Shared<const BattleFieldData>& field, const 
     ShowFailure();
 }
 
-// The scene of a defence battle depends on server data, so it may not exist.
+// The scene of a defense battle depends on server data, so it may not exist.
 template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
     auto row = GameTable::Scene->Find(scene);
     if (!row || row->BattleFieldDataIndex.empty()) {
@@ -77,7 +77,7 @@ template <class Fill> void Open(const Quest& quest, int scene, Fill fill) {
         ->Load();
 }
 
-// Defence field keys end in a number: "pvp_defense_7".
+// Defense field keys end in a number: "pvp_defense_7".
 constexpr std::string_view arena = "pvp_defense_", temple = "temple_defense_";
 int NumberAfter(std::string_view start, std::string_view key) {
     return key.starts_with(start) ? PlinthUtils::TryParse<int>(key.substr(start.size())) : 0;

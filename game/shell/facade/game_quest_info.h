@@ -17,7 +17,7 @@ struct GameQuestInfo {
     static void OpenWorldWarQuestInfoUI(int warId, int warTileId, Quest questData);  // against monsters
 
     struct OpenUI {
-        // Shows another player's defence deck. Nothing opens for an unknown player.
+        // Shows another player's defense deck. Nothing opens for an unknown player.
         static void UIPVPDeckInfo(const std::string& userId, EQuestType questType, int groupId);
     };
 };

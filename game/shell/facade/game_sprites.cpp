@@ -191,7 +191,7 @@ Color GameSprites::GetQualityColor(EQualityColor color) {
     }
 }
 
-// Green items map to the first hero colour; lower item colours have no counterpart.
+// Green items map to the first hero color; lower item colors have no counterpart.
 Color GameSprites::GetQualityColor(EItemColor color) {
     return GetQualityColor(color < EItemColor::Green ? EQualityColor::None : EQualityColor(int(color) + 1));
 }

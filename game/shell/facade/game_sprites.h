@@ -59,7 +59,7 @@ struct GameSprites {
     static SpritePtr GetBattleIcon(const std::string& index);
     static SpritePtr GetWorldWarBoss(const std::string& index);
 
-    // By quality. Items and heroes number their colours differently.
+    // By quality. Items and heroes number their colors differently.
     static SpritePtr GetBgItemASprite(EItemColor color);
     static SpritePtr GetBgItemASprite(EQualityColor color);
     static SpritePtr GetBgItemBSprite(EItemColor color);

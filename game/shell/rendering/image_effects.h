@@ -29,7 +29,7 @@ public:
     MaterialPtr material;
 };
 
-// Sets the material's colour once, so other code may animate it afterwards.
+// Sets the material's color once, so other code may animate it afterwards.
 // Unused interface (docs/architecture.md)
 class ColorOverlayFeature : public ImageEffect {
     COMPONENT(ColorOverlayFeature, ImageEffect)

@@ -1,4 +1,4 @@
-// Colours for labels, and numbers that count up to their value.
+// Colors for labels, and numbers that count up to their value.
 #pragma once
 #include "framework/ui/controls/text/text_presets.h"
 #include "game/common.h"

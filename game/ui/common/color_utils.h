@@ -1,4 +1,4 @@
-// Colour conversions for emblems and their colour pickers.
+// Color conversions for emblems and their color pickers.
 #pragma once
 #include <array>
 #include <optional>
@@ -20,7 +20,7 @@ std::optional<Color> ParseHtmlColor(std::string_view text);
 // Tolerates the rounding errors of a conversion to HSV and back.
 bool IsSameColor(Color a, Color b);
 
-// Colours the tracks of a colour picker's saturation and value bars for the hue. Each track needs a material of its own.
+// Colors the tracks of a color picker's saturation and value bars for the hue. Each track needs a material of its own.
 void ShowHue(const Image& saturationTrack, const Image& valueTrack, float hue);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Text size and colour presets: label->SetTextColor(ETextColor::Red)
+// Text size and color presets: label->SetTextColor(ETextColor::Red)
 #pragma once
 #include "framework/ui/controls/text/value_attributes.h"
 #include "game/common.h"

@@ -35,7 +35,7 @@ public:
     void ClearCache();
     void AddTag(TutorialTag& tag);
 
-    // Features hold back automatic behaviour and popups while this is true.
+    // Features hold back automatic behavior and popups while this is true.
     bool IsInFocusMode() const { return remainStep > 0; }
     bool IsUiTutorialOpen() const;
     int CurTutorialIndex() const { return curTutorialIndex; }

@@ -40,7 +40,7 @@ template <class T> AffineTransform MatrixAt(const T* m) {
     return {VectorAt(m), VectorAt(m + 4), VectorAt(m + 8), VectorAt(m + 12)};
 }
 
-// Colour factors and vertex colours are linear; the renderer works in display space.
+// Color factors and vertex colors are linear; the renderer works in display space.
 std::uint8_t DisplayByte(float linear) { return std::uint8_t(std::pow(std::clamp(linear, 0.f, 1.f), 1 / 2.2f) * 255 + 0.5f); }
 
 // The JSON parser and the library's conversion of extras are recursive.
@@ -125,7 +125,7 @@ private:
         return std::span(data).subspan(view.byteOffset, view.byteLength);
     }
 
-    // The elements of an accessor as `width` floats each. Missing components are 1, as for an RGB colour.
+    // The elements of an accessor as `width` floats each. Missing components are 1, as for an RGB color.
     std::vector<float> Values(int index, std::size_t width) {
         static constexpr float (*readers[])(const unsigned char*, bool) = {
             ReadComponent<std::int8_t>,  ReadComponent<std::uint8_t>,  ReadComponent<std::int16_t>, ReadComponent<std::uint16_t>,

@@ -6,7 +6,7 @@
 
 namespace rt {
 
-// The defaults are daylight. Light colours may exceed 1, so they are vectors.
+// The defaults are daylight. Light colors may exceed 1, so they are vectors.
 struct Lighting {
     Vector3 toSun{-0.55f, 0.74f, -0.38f};
     Vector3 sun{1.08f, 1.03f, 0.92f}, shade{0.56f, 0.64f, 0.8f};
@@ -29,7 +29,7 @@ struct FogOverride {
 };
 inline FogOverride fogOverride;
 
-// A camera uses the most recently enabled one on its layers. Without any, it renders in daylight on its background colour.
+// A camera uses the most recently enabled one on its layers. Without any, it renders in daylight on its background color.
 class SceneLighting : public Component {
     COMPONENT(SceneLighting, Component)
     FIELDS(preset, custom, sky, shadowRadius)

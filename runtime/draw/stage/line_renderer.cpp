@@ -16,7 +16,7 @@ void LineRenderer::AddQuads(EffectQuads& quads) {
     Color tint = material ? material->GetColor("_Color") : Color();
     AffineTransform space = worldSpace ? AffineTransform() : GetTransform().World();
     std::size_t segments = points.size() - !loop;
-    // A quad has one width and one colour, so a short gradient is subdivided.
+    // A quad has one width and one color, so a short gradient is subdivided.
     std::size_t steps = startWidth == endWidth && startColor == endColor ? 1 : std::max<std::size_t>(12 / segments, 1);
     for (std::size_t i = 0; i < segments; ++i) {
         Vector3 from = space.Point(points[i]), to = space.Point(points[(i + 1) % points.size()]);

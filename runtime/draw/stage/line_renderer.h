@@ -7,7 +7,7 @@
 
 namespace rt {
 
-// A polyline that faces the camera. Width and colour are interpolated from the first point to the last.
+// A polyline that faces the camera. Width and color are interpolated from the first point to the last.
 class LineRenderer : public Component, public QuadSource {
     COMPONENT(LineRenderer, Component)
     FIELDS(points, worldSpace, loop, startWidth, endWidth, startColor, endColor, material)

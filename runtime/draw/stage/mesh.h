@@ -43,7 +43,7 @@ public:
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> triangles;
     std::vector<std::uint32_t> decals;  // more triangles that lie on a surface: no outline, no collision
-    // Consecutive ranges of `triangles` with their textures. Empty for a mesh that only has vertex colours.
+    // Consecutive ranges of `triangles` with their textures. Empty for a mesh that only has vertex colors.
     struct Section {
         std::size_t end;
         Shared<const Texture> texture;

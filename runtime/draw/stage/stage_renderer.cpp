@@ -211,7 +211,7 @@ public:
         glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
         Clear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         DrawMeshes(IsStatic);
-        // Below the horizon the sky has one colour, which the clear has already drawn.
+        // Below the horizon the sky has one color, which the clear has already drawn.
         if (view.sky && (view.camera.forward + view.camera.up * frustum.half.y).y > 0) DrawSky();
     }
 

@@ -164,7 +164,7 @@ void main() {
     gl_Position = vec4(Corner(), 1., 1.);
 }
 #else
-void main() {  // a direct blend of the two colours would pass through grey
+void main() {  // a direct blend of the two colors would pass through grey
     float t = smoothstep(.02, .38, normalize(ray).y);
     result = vec4(mix(mix(horizon, fogColor * vec3(1.3, 1., 1.1), t), mix(fogColor, zenith, t), t), 1.);
 }
@@ -195,7 +195,7 @@ inline constexpr const char* filterGlsl = R"(
 void main() { gl_Position = vec4(Corner(), 0., 1.); }
 #else
 uniform sampler2DArray image;
-uniform vec4 tint, rim;  // multiplied and added colour
+uniform vec4 tint, rim;  // multiplied and added color
 uniform vec3 state;      // grey, gamma
 void main() {
     vec4 t = texelFetch(image, ivec3(gl_FragCoord.xy, 0), 0);

@@ -11,15 +11,15 @@
 
 namespace rt {
 
-// Scenery: vertex-lit, with sun shadows and fog. Toon: two bands and an outline, no fog. Unlit: the plain colours.
+// Scenery: vertex-lit, with sun shadows and fog. Toon: two bands and an outline, no fog. Unlit: the plain colors.
 // Flat: unlit, two-sided and blended in triangle order, for 2D skeletons.
 ENUM(Shading, Scenery, Toon, Unlit, Flat)
 
 struct Surface {
     Shading shading = Shading::Scenery;
-    Color color;  // multiplies the mesh's colours; alpha below 1 is transparent
+    Color color;  // multiplies the mesh's colors; alpha below 1 is transparent
     float grey = 0, flash = 0, dissolve = 0;
-    float rim = 0;  // width of a coloured rim light, 0 to 1
+    float rim = 0;  // width of a colored rim light, 0 to 1
     Color rimColor = Color::Hex(0xFFF2B8);
     bool outline = true;               // Toon only
     const Texture* texture = nullptr;  // replaces the mesh's own textures

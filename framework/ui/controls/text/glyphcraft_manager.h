@@ -1,4 +1,4 @@
-// The game's hooks for text controls: message lookup by id, and font size and colour presets.
+// The game's hooks for text controls: message lookup by id, and font size and color presets.
 #pragma once
 #include <span>
 #include <stdexcept>

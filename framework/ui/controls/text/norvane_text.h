@@ -1,4 +1,4 @@
-// The standard text control: shows a message by id, and takes size and colour from presets.
+// The standard text control: shows a message by id, and takes size and color from presets.
 #pragma once
 #include "framework/core/utils/enum_utils.h"
 #include "framework/forward.h"

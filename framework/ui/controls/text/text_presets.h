@@ -1,4 +1,4 @@
-// Default font size and text colour presets.
+// Default font size and text color presets.
 #pragma once
 #include "framework/ui/controls/text/value_attributes.h"
 

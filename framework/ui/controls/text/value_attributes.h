@@ -1,5 +1,5 @@
-// UI attributes for enumeration members: message ids, sizes and colours. See ATTRIBUTES in enum_utils.h.
-// Colours are strings such as "#FBCA56" or "#FBCA56FF"; an invalid one is logged and becomes white.
+// UI attributes for enumeration members: message ids, sizes and colors. See ATTRIBUTES in enum_utils.h.
+// Colors are strings such as "#FBCA56" or "#FBCA56FF"; an invalid one is logged and becomes white.
 #pragma once
 #include <string>
 #include <vector>
@@ -34,7 +34,7 @@ struct ColorGradientAttribute {
     ColorGradient Value;
 };
 
-// A text colour: solid, or a vertical gradient.
+// A text color: solid, or a vertical gradient.
 class TextColorAttribute {
 public:
     TextColorAttribute(std::string_view color);

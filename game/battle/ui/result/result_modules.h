@@ -1,4 +1,4 @@
-// The frame of the result screen: background, title banner, stars, heading strip and report line. Each has colour variants,
+// The frame of the result screen: background, title banner, stars, heading strip and report line. Each has color variants,
 // and most have an entrance that the screen waits for.
 #pragma once
 #include "game/ui/screen.h"

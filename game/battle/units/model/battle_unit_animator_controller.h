@@ -36,7 +36,7 @@ public:
     void OnSummonCompleted() { OnCompleteSummon(); }
     void InvokeSkill() { onInvokeSkill(); }
     void SkillInterrupted() { onInterruptSkill(); }
-    void OnSkillCompleted() {}  // completion is reported by the state behaviours
+    void OnSkillCompleted() {}  // completion is reported by the state behaviors
     void InvokeSkillFx() { OnSkillEffect(); }
     void InvokeAreaFx() { onAreaEffect(); }
     void BeginSuperSkillFx() { BeginSuperSkillEffect(); }

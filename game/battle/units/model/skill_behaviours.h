@@ -1,4 +1,4 @@
-// Animator state behaviours that report the end of a skill animation.
+// Animator state behaviors that report the end of a skill animation.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"

@@ -1,4 +1,4 @@
-// Shows a racing chicken's 3D model on a screen: in colour, or grey and frozen. Models stay cached until Clear.
+// Shows a racing chicken's 3D model on a screen: in color, or grey and frozen. Models stay cached until Clear.
 #pragma once
 #include "game/minigames/racing/race_chicken_animator_controller.h"
 #include "game/ui/common/models/model_materials.h"

@@ -89,7 +89,7 @@ void ClanSymbol::AskToResetColor() {
         SetPicker(symbol->ResetToDefaultColor(curEditingIndex));
         resetColorButton->Freeze();
     });
-    Game::ShowMessageBox("1699", reset, Action<>([] {}));  // restore the default colour?
+    Game::ShowMessageBox("1699", reset, Action<>([] {}));  // restore the default color?
 }
 
 void ClanSymbol::UpdateResetButton() { SetFrozen(*resetColorButton, symbol->IsDefaultColor(curEditingIndex)); }

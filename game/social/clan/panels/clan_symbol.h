@@ -1,4 +1,4 @@
-// The editor of a clan's emblem: a pattern and a colour for each of its three layers. Closing it saves the emblem.
+// The editor of a clan's emblem: a pattern and a color for each of its three layers. Closing it saves the emblem.
 #pragma once
 #include "game/social/clan/panels/clan_panel.h"
 #include "game/social/clan_symbol_module.h"
@@ -26,7 +26,7 @@ protected:
 private:
     static std::vector<std::string> PatternNames(int layer, int count);
     void SetPicker(Color color);
-    void SetBars(Color color);  // each bar that changes applies the bars' colour
+    void SetBars(Color color);  // each bar that changes applies the bars' color
     void ApplyBars();
     void ShowColor(Color color);
     void OnHexEntered();
@@ -42,7 +42,7 @@ private:
     std::vector<Ref<ScrollView>> patternScrolls;  // by layer
 
     int curEditingIndex = ClanSymbolModule::Board;
-    std::string boardColorString, iconColorString, frameColorString;  // the last colour picked for each layer
+    std::string boardColorString, iconColorString, frameColorString;  // the last color picked for each layer
     std::string curColorString;  // the last one picked for any layer; replaces an invalid entry
     std::vector<std::string> boardList = PatternNames(ClanSymbolModule::Board, 10);
     std::vector<std::string> iconList = PatternNames(ClanSymbolModule::Icon, 6);

@@ -108,7 +108,7 @@ TEST_F(ClanScreenTest, TheEditorSavesEnteredColoursAndKeepsDefaultOnes) {
         field.onEndEdit(field, std::string(typed));
         EXPECT_EQ(field.Text(), shown);
     }
-    Part(screen, "iconTab").Get<NorvaneToggle>()->SetIsOn(true);  // converts the icon's colour to HSV and back
+    Part(screen, "iconTab").Get<NorvaneToggle>()->SetIsOn(true);  // converts the icon's color to HSV and back
     screen.GetObject().GetInChildren<ClanSymbol>()->Close();
     auto saved = model->GetClanData().ClanSymbol;
     EXPECT_EQ(saved[0].color, "#102030");

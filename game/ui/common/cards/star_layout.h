@@ -1,4 +1,4 @@
-// A row of five quality-coloured stars, and the bond rules that decide a card's colours.
+// A row of five quality-colored stars, and the bond rules that decide a card's colors.
 #pragma once
 #include "game/ui/screen.h"
 

@@ -84,7 +84,7 @@ void UIBadgeCardSimple::Set(Shared<const BattleUnitData> unit) { Fill(std::move(
 void UIBadgeCardSimple::Fill(Shared<const BattleUnitData> unit, const LinkData& linkData, int skin, int plus) {
     unitData = std::move(unit);
     ShowUnit(*badge, *starLayout, *unitData, linkData, skin);
-    // The row is left-aligned and its stars are 28 apart, so this centres fewer than five.
+    // The row is left-aligned and its stars are 28 apart, so this centers fewer than five.
     float x = unitData->Quality <= EQualityColor::Golden ? float(70 - 14 * unitData->Star) : 0;
     starLayoutRt->SetAnchoredPosition({x, starLayoutRt->AnchoredPosition().y});
     auto text = PlusText(*unitData, plus);

@@ -50,7 +50,7 @@ private:
     Shared<const BattleUnitData> unitData;
 };
 
-// A badge with centred stars and the plus.
+// A badge with centered stars and the plus.
 class UIBadgeCardSimple : public Component {
     COMPONENT(UIBadgeCardSimple, Component)
     FIELDS(badge, starLayout, starLayoutRt, plusBg, plusText)

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Charge: in colour from the bottom up to the charge amount, grey above it.
+// Charge: in color from the bottom up to the charge amount, grey above it.
 ENUM(CardEffectType, None, Gray, Charge, HalfGray)
 
 class UIDefaultMask : public Graphic {
@@ -14,7 +14,7 @@ class UIDefaultMask : public Graphic {
 public:
     // Stretches the sprite over the rectangle.
     void SetSprite(SpritePtr to);
-    // Centres the sprite's pivot in the rectangle and crops the rest. A null sprite draws nothing.
+    // Centers the sprite's pivot in the rectangle and crops the rest. A null sprite draws nothing.
     void SetMaskSprite(SpritePtr to, float scale);
 
     void SetEffect(CardEffectType type) { Change(effect, type); }

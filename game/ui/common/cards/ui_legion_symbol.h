@@ -1,4 +1,4 @@
-// A player's emblem: a board, an icon and a frame, each with its own pattern and colour. Layers are numbered in that order.
+// A player's emblem: a board, an icon and a frame, each with its own pattern and color. Layers are numbered in that order.
 #pragma once
 #include "game/ui/common/subscriptions.h"
 

@@ -1,4 +1,4 @@
-// The lobby menu: heroes, patrols, clan, war defence and the trade shop. The layout part is "lobby_menu".
+// The lobby menu: heroes, patrols, clan, war defense and the trade shop. The layout part is "lobby_menu".
 #pragma once
 #include "game/social/forward.h"
 #include "game/ui/common/controls/game_progress_button.h"

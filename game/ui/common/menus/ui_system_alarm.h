@@ -1,4 +1,4 @@
-// Slides short banners into the notice line of every screen, one at a time: finished missions, arena defences and world boss
+// Slides short banners into the notice line of every screen, one at a time: finished missions, arena defenses and world boss
 // milestones. It is opened once after login, and is not on the screen stack.
 #pragma once
 #include "game/ui/screen.h"
@@ -64,7 +64,7 @@ private:
     Ref<NorvaneText> titleText;
 };
 
-// The arena defence reports that have been announced on this device.
+// The arena defense reports that have been announced on this device.
 class SystemAlarmCache {
 public:
     using Matches = std::vector<Shared<PVPMatchData>>;

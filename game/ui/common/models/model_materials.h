@@ -1,4 +1,4 @@
-// The materials of a 3D model that a screen shows in colour, or grey for something that the player does not have.
+// The materials of a 3D model that a screen shows in color, or grey for something that the player does not have.
 #pragma once
 #include "game/common.h"
 #include "runtime/draw/stage/mesh_renderer.h"

@@ -22,7 +22,7 @@ private:
     float minHeight, width, preferredHeight = 0;
 };
 
-// Wraps the text in the colour tag of a preset.
+// Wraps the text in the color tag of a preset.
 std::string Colored(std::string_view text, ETextColor color);
 
 }  // namespace game

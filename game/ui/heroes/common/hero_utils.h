@@ -22,7 +22,7 @@ int NumericSubId(const PromptNode& node);  // 0 if it is not a number
 std::string CardName(std::string_view uid, std::string_view fallback);
 
 void FillStars(const std::vector<Ref<Image>>& stars, int count, const SpritePtr& filled);
-// Moves a marker to the centre of an entry and shows it.
+// Moves a marker to the center of an entry and shows it.
 void PlaceMarker(Object& marker, const Component& entry);
 // Appends copies of the sample until the whole text is shown. They are named by the pattern, counting from 1.
 void FlowText(const Ref<NorvaneText>& sample, const Component& list, std::string text, std::string_view namePattern);

@@ -1,4 +1,4 @@
-// The track of a colour bar: a horizontal gradient through a list of colours. A material with "_LeftColor" and "_RightColor"
+// The track of a color bar: a horizontal gradient through a list of colors. A material with "_LeftColor" and "_RightColor"
 // replaces the list.
 #pragma once
 #include "game/ui/screen.h"

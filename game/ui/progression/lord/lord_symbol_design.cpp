@@ -204,7 +204,7 @@ void LordSymbolDesign::CopyColorString() { Input::clipboard = curColorString; }
 
 void LordSymbolDesign::ResetToDefaultColor(int index) {
     Action<> reset{this, [=, this] { RefreshScrollBarValue(symbol->ResetToDefaultColor(index)); }};
-    Game::ShowMessageBox(MessageBoxTable("1699", reset, [] {}));  // reset the colour?
+    Game::ShowMessageBox(MessageBoxTable("1699", reset, [] {}));  // reset the color?
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The legion symbol page of the lord window. The designer chooses a pattern for each layer and a colour for the board; closing
+// The legion symbol page of the lord window. The designer chooses a pattern for each layer and a color for the board; closing
 // it saves the symbol.
 #pragma once
 #include "game/ui/common/cards/ui_legion_symbol.h"

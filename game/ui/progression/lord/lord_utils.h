@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Shows the page of each tab that is on, and colours the tabs' captions.
+// Shows the page of each tab that is on, and colors the tabs' captions.
 void ShowSelectedPage(NorvaneToggleGroup& tabs, const std::vector<Ref<Object>>& pages, const std::vector<Ref<Label>>& captions,
                       Color normal, Color selected);
 // Hides an inner popup. Returns whether it was visible.

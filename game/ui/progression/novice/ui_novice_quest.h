@@ -23,7 +23,7 @@ private:
     Ref<NorvaneText> titleText, countdownText;
     Ref<Object> countdownObj, prompt;
     Ref<Image> titleBgImage, briefBgImage;
-    std::vector<SpritePtr> titleBgRefArray;    // for the label colours from 1
+    std::vector<SpritePtr> titleBgRefArray;    // for the label colors from 1
     std::vector<SpritePtr> contentBgRefArray;  // the default, then the same
     ECareerQuestType typeCache{};
     int promptIndex = 0;

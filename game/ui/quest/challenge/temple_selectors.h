@@ -89,7 +89,7 @@ private:
     int selectIndex = -1;
 };
 
-// The player picks one offered buff, or pays for an offer of the next colour.
+// The player picks one offered buff, or pays for an offer of the next color.
 class TempleBuffSelector : public Component {
     COMPONENT(TempleBuffSelector, Component)
     FIELDS(buffs, buffBtns, upgradeBtn, costIcon, costText, maxMarker)
@@ -118,7 +118,7 @@ private:
     Ref<ItemIcon> costIcon;
     Ref<NorvaneText> costText;
     Ref<Object> maxMarker;
-    Shared<const ChargeData> chargeData;  // null at the top colour
+    Shared<const ChargeData> chargeData;  // null at the top color
     Subscriptions subscriptions;
 };
 

@@ -31,8 +31,8 @@ public:
     void OnAutoDeckBtnClick();
     static SpritePtr GetWeaponIcon(const BattleUnitData& data) { return Game::GetBattleIconTypeF(data.Weapon); }
 
-    bool ForceDefence = false;     // draws the defence side whatever the quest's mode
-    bool ShowEnemyNumber = false;  // on the defence side
+    bool ForceDefence = false;     // draws the defense side whatever the quest's mode
+    bool ShowEnemyNumber = false;  // on the defense side
     Action<int> onLockClick;       // tile index
     Action<> onPlayerUnitClick, onAutoDeckClick;
     Action<std::string> onSubUnitClick, onEquipmentClick;  // card uid

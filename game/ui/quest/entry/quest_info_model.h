@@ -49,7 +49,7 @@ public:
     static QuestQuota GetQuestQuota(int questId);
     static QuestQuota GetPVPQuestQuota(EPVPType type);
 
-    // The arena scene of a defence deck, filled with that deck's units.
+    // The arena scene of a defense deck, filled with that deck's units.
     static Shared<SceneData> ExtendArenaScene(const PVPRankData& rankData, const PVPDefenseData& defense);
 
 private:
