@@ -254,7 +254,8 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
     request.form = std::move(msg);
     request.retries = retryCount;
     response->secret = hasHeader;
-    auto onResponse = [=](const std::string& body) {
+    auto onResponse = [=, this, session = restarts](const std::string& body) {
+        if (session != restarts) return;
         if (!response->secret) LogRaw(body);
         bool readable = false;
         try {

@@ -299,6 +299,7 @@ TEST_F(NetworkManager, DropsWhatPrecedesARestart) {
     Send("old");
     StepFrame();
     Ask("old");
+    InBackground([this] { Ask("old"); });
     Engine::Restart();
     StepFrames(1);
     EXPECT_EQ(TakeEvents(), "");
