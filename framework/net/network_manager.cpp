@@ -39,7 +39,7 @@ HttpExchange Exchange(HttpRequest request) {
 
 using Condition = std::function<bool()>;
 
-Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback, Condition canSend = [] { return true; }) {
+Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback, Condition canSend) {
     co_await Until(std::move(canSend));
     auto response = co_await Exchange(std::move(request));
     if (response.status == 200) InBackground([&] { callback(response.body); });
@@ -60,7 +60,7 @@ Routine RefreshInBackground(HttpRequest request, Action<const HttpResponse&> cal
     }
 }
 
-constexpr auto refreshRoutine = "refresh";
+constexpr auto refreshRoutine = "refresh", backgroundRoutine = "background exchange";
 
 }  // namespace
 
@@ -79,7 +79,7 @@ void EngineNetworkManager::OnDestroy() {
 void EngineNetworkManager::Restart() {
     ++restarts;
     requestQueue.clear();
-    StopRoutines(this, refreshRoutine);
+    for (auto* routine : {refreshRoutine, backgroundRoutine}) StopRoutines(this, routine);
     Engine::UpdateManager()->AddLateUpdateHandler(this, CacheMethod::Permanent);
 }
 
@@ -212,15 +212,13 @@ void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyRespons
     }
     response->sentWith = NetworkManagerHelper::EncryptionKey();
     if (!http.headers.empty()) http.headers.emplace_back("ServerId", GAME_SERVER_ID);
-    BodyHandler read(this, [=, this, session = restarts](const std::string& body) {
-        if (session == restarts) ParseResponseData(body, *response, callback);
-    });
+    BodyHandler read(this, [=](const std::string& body) { ParseResponseData(body, *response, callback); });
     if (!BackgroundRequests::AreSent()) {
         requestQueue.push_back(ProcessConnect(std::move(http), std::move(read), restarts));
         return;
     }
     auto exchange = ExchangeInBackground(std::move(http), std::move(read), [this] { return !isAuthLock; });
-    StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
+    StartRoutine(this, backgroundRoutine, IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
 }
 
 void EngineNetworkManager::ParseResponseData(const std::string& body, AnyResponse& response, const Action<>& callback) {
@@ -254,8 +252,7 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
     request.form = std::move(msg);
     request.retries = retryCount;
     response->secret = hasHeader;
-    auto onResponse = [=, this, session = restarts](const std::string& body) {
-        if (session != restarts) return;
+    auto onResponse = [=](const std::string& body) {
         if (!response->secret) LogRaw(body);
         bool readable = false;
         try {
@@ -272,7 +269,7 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
         callback(readable);
     };
     if (BackgroundRequests::AreSent())
-        StartRoutine(this, "exchange", IfRunning::Parallel, StopWhen::Destroyed,
+        StartRoutine(this, backgroundRoutine, IfRunning::Parallel, StopWhen::Destroyed,
                      ExchangeInBackground(std::move(request), {this, onResponse}, [] { return true; }));
     else StartExchange(std::move(request), {this, onResponse});
 }

@@ -296,10 +296,14 @@ TEST_F(NetworkManager, DropsWhatPrecedesARestart) {
     EchoName();
     Login();
     Next();
+    server.OnLookup("cdn/api/old", R"({"name":"old"})");
     Send("old");
     StepFrame();
     Ask("old");
-    InBackground([this] { Ask("old"); });
+    InBackground([this] {
+        Send("old");
+        Ask("old");
+    });
     Engine::Restart();
     StepFrames(1);
     EXPECT_EQ(TakeEvents(), "");
