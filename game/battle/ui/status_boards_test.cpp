@@ -32,6 +32,12 @@ TEST_F(StatusBoards, NearerUnitsAreDrawnOverThoseBehind) {
     std::vector<int> fromFarToNear;
     for (auto& unit : {bystander, target, caster, ally}) fromFarToNear.push_back(unit->GetObject().Id());
     EXPECT_EQ(Order(), fromFarToNear);
+
+    boards->RemoveStatusBoard(*bystander);
+    StepFrames(1);
+    boards->AppendStatusBoard(*bystander);
+    StepFrames(0.2);
+    EXPECT_EQ(Order(), fromFarToNear) << "after a board was reused";
 }
 
 TEST_F(StatusBoards, ASmallHitGetsASmallNumberThatIsSoonGone) {

@@ -14,6 +14,7 @@ void UIBattleUnitStatusBoardController::Init(Camera& camera) {
 
 void UIBattleUnitStatusBoardController::AppendStatusBoard(BattleUnitBase& unit) {
     auto& board = statusBoardPool.Get();
+    board.GetObject().SetAsLast();  // boards are sorted by swapping neighbors, so the list has the order of the objects
     board.Init(unit, outputPopupPool);
     actStatusBoards.push_back(&board);
     unit.DeadHandler += {this, &UIBattleUnitStatusBoardController::RemoveStatusBoard};
