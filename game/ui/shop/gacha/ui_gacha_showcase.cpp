@@ -129,9 +129,10 @@ Routine UIGacha::StartLoadVideoBg(std::string pathName) {
 
 void UIGacha::OnVideoError(const std::string& message) {
     LogError(Format("videoBg.errorReceived: source={0}\nmessage={1}", vedioUrl, message));
+    auto file = videoShowCharater->source;
     StopVideo();
     // A damaged download is fetched again the next time.
-    if (auto& file = videoShowCharater->source; file.starts_with(WebRequestUtils::CachePath(""))) DeleteTree(file);
+    if (file.starts_with(WebRequestUtils::CachePath(""))) DeleteTree(file);
     StartRoutine(this, "video", IfRunning::Replace, StopWhen::Destroyed, ShowStill());
 }
 
