@@ -87,10 +87,10 @@ void WorldMapStageEntry::LateUpdate() {
         stageId = id;
     }
     if (isHiding) return;
-    rectTransform->SetPosition(position);
-    auto place = rectTransform->AnchoredPosition();
-    float limit = RectTransform::Of(*rectTransform->Parent()).Size().x / 2 - farthestRight;
-    if (place.x > limit) rectTransform->SetAnchoredPosition({limit, place.y});
+    auto& screen = *rectTransform->ParentRect();
+    auto place = screen.ToLocal(position);
+    place.x = std::min(place.x, screen.GetRect().Max().x - farthestRight);
+    rectTransform->SetLocalPosition(place);
 }
 
 Routine WorldMapStageEntry::StartHide() {
