@@ -33,7 +33,7 @@ void AwaitFirst() {
         return;
     }
     auto failure = std::exchange(firstLoad, {}).Error();
-    // The scene has loaded in spite of these; the game will tell the player.
+    // The scene has loaded in spite of these; the game reports them to the player.
     auto harmless = failure.empty() ? TakeFileProblems() : std::vector<FileProblem>();
     // Without these no message box can be shown. They stay in memory for the framework.
     auto root = GetBuiltIn<Template>("DefaultRes/Engine"), box = GetBuiltIn<Template>("ui_message_box");

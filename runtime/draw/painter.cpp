@@ -247,15 +247,10 @@ std::uint64_t Painter::ImageHash(std::optional<Color> background) const {
         auto bytes = std::as_bytes(std::span(values));
         hash = hash * 1099511628211u ^ std::hash<std::string_view>()({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     };
-    std::vector<std::uint64_t> parts;
-    for (auto& call : calls) {
-        parts.push_back(call.first);
-        parts.push_back(call.texture ? call.texture->GlTexture() : 0);  // uploads what has changed
-    }
-    parts.push_back(std::uint64_t(gl::Context()));
-    parts.push_back(gl::textureWrites);
     add(quads);
-    add(parts);
+    for (auto& call : calls)
+        add(std::array<std::uint64_t, 2>{call.first, call.texture ? call.texture->GlTexture() : 0});  // uploads what has changed
+    add(std::array<std::uint64_t, 2>{std::uint64_t(gl::Context()), gl::textureWrites});
     add(std::array{pixels.x, pixels.y});
     if (background) add(std::array{*background});
     return std::max<std::uint64_t>(hash, 1);

@@ -15,8 +15,6 @@
 namespace game {
 namespace {
 
-Store& TheStore() { return *PlatformServices().store; }
-
 // The message id to show; null if the server's error box was already shown.
 const char* MessageOf(PurchaseResult result) {
     switch (result) {
@@ -81,7 +79,7 @@ public:
         inStore = true;
         indicator = ScopedConnecting(Game::GetMessage("343"));  // "Checking your purchase ..."
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(order.mallId));
-        TheStore().Buy(productId, order.ticket);
+        DeviceStore().Buy(productId, order.ticket);
     }
     void Resolve(PurchaseResult to) {
         using enum PurchaseResult;
@@ -101,7 +99,7 @@ public:
 };
 
 VaskIAPManager::VaskIAPManager() {
-    auto& store = TheStore();
+    auto& store = DeviceStore();
     store.onStarted += {this, &VaskIAPManager::OnStarted};
     store.onBought += {this, &VaskIAPManager::OnBought};
     store.onFailed += {this, &VaskIAPManager::OnFailed};
@@ -118,7 +116,7 @@ void VaskIAPManager::Initialize(const std::vector<std::string>& listProductId, A
     onInitialized = std::move(initialized);
     listProduct.clear();
     LogInfo("[VaskIAPManager] Initializing the store");
-    TheStore().Start(listProductId);
+    DeviceStore().Start(listProductId);
 }
 
 void VaskIAPManager::OnStarted(StoreStatus start, const std::string& message) {
@@ -127,7 +125,7 @@ void VaskIAPManager::OnStarted(StoreStatus start, const std::string& message) {
     if (started) {
         LogInfo("[VaskIAPManager] OnInitialized");
         LogInfo("Available items:");
-        for (auto& product : TheStore().Products()) {
+        for (auto& product : DeviceStore().Products()) {
             LogInfo(Format("id: {0}\nstore-specific id: {1}\ntype: {2}\nenabled: {3}\n", product.id, product.storeId,
                            "Consumable", product.available ? "enabled" : "disabled"));
             listProduct.emplace_back(product);

@@ -139,11 +139,10 @@ TEST_F(PurchaseTest, APaymentIsDeliveredToItsPlayerAfterARestart) {
         const char* killed;
         Answer answer;
         MessageMode lost;  // the command whose response does not arrive
-        const char* steps;
-    } cases[] = {{"before the approval", {Answer::Deferred}, {}, "check deliver "},
-                 {"before the store responds", {Answer::Late}, {}, "check deliver "},
-                 {"before the check", {}, MessageMode::U_BUY_PRODUCT_CHECK_TICKET, "check deliver "},
-                 {"before the delivery is known", {}, MessageMode::U_IAP_PRODUCT_SUPPLY, "check deliver "}};
+    } cases[] = {{"before the approval", {Answer::Deferred}, {}},
+                 {"before the store responds", {Answer::Late}, {}},
+                 {"before the check", {}, MessageMode::U_BUY_PRODUCT_CHECK_TICKET},
+                 {"before the delivery is known", {}, MessageMode::U_IAP_PRODUCT_SUPPLY}};
     for (auto& c : cases) {
         SCOPED_TRACE(c.killed);
         TheStore().answers = {c.answer};
@@ -164,7 +163,7 @@ TEST_F(PurchaseTest, APaymentIsDeliveredToItsPlayerAfterARestart) {
         Enter();
         delivered.clear();
         EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
-        EXPECT_EQ(Steps(), c.steps);
+        EXPECT_EQ(Steps(), "check deliver ");
         EXPECT_EQ(delivered, "t1 ");
         Serve("order", R"({"ticket": "t1"})");
         EXPECT_EQ(Buy(), "Success gold");

@@ -35,11 +35,9 @@ constexpr auto platformName = "googleplay";
 constexpr auto delivering = "deliver";
 constexpr int mostLostInARow = 2;  // each one restarts the game, and the player must be able to go on
 
-PerSession<std::set<std::string>> asked;  // products whose delivery has been requested
+PerSession<std::set<std::string>> requested;  // products whose delivery has been requested
 
 std::string OrdersPath() { return IOUtils::GetFullPath("purchases.json"); }
-
-Store& DeviceStore() { return *PlatformServices().store; }
 
 // Reads a string member of a JSON text; empty if absent.
 std::string Member(const std::string& json, const std::string& name) {
@@ -127,11 +125,11 @@ std::vector<std::string> Payments::Ours() const {
 
 bool Payments::IsDelivering() const { return FindRoutine(this, delivering).Alive(); }
 
-// The next payment to deliver without being asked, or empty.
+// The next payment to deliver that no purchase waits for, or empty.
 std::string Payments::Due() const {
     if (!Game::PlayerData() || IsDelivering() || lostInARow >= mostLostInARow) return {};
     for (auto& id : Ours())
-        if (!asked->contains(id)) return id;
+        if (!requested->contains(id)) return id;
     return {};
 }
 
@@ -145,12 +143,12 @@ Routine Payments::DeliverAtHome() {
 
 Shared<const Payments::Delivery> Payments::Deliver(const std::string& productId) {
     auto delivery = MakeShared<Delivery>();
-    asked->insert(productId);
-    StartRoutine(this, delivering, IfRunning::Queue, StopWhen::Destroyed, Ask(productId, delivery));
+    requested->insert(productId);
+    StartRoutine(this, delivering, IfRunning::Queue, StopWhen::Destroyed, RunDelivery(productId, delivery));
     return delivery;
 }
 
-Routine Payments::Ask(std::string productId, Shared<Delivery> delivery) {
+Routine Payments::RunDelivery(std::string productId, Shared<Delivery> delivery) {
     current = paid.At(productId);
     EventHandler interrupted(this, &Payments::LogInterruption);
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, interrupted, CacheMethod::CacheUntilSceneExit);
@@ -160,7 +158,7 @@ Routine Payments::Ask(std::string productId, Shared<Delivery> delivery) {
     delivery->isOver = true;
 }
 
-// The server delivers a payment once, however often it is asked to.
+// The server delivers a payment once, however often that is requested.
 Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
     auto order = orders[product.id];
     if (order.ticket.empty()) {  // ordered on another device, or the server has forgotten the ticket
@@ -223,7 +221,7 @@ Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
 void Payments::Complete(const std::string& productId) {
     DeviceStore().Confirm(productId);
     paid.Erase(productId);
-    asked->erase(productId);
+    requested->erase(productId);
     orders.Erase(productId);
     Save();
 }

@@ -21,6 +21,7 @@ struct PurchaseOrder {
     FIELDS(ticket, userId, mallId, mallPrice, isReported)
 };
 
+inline Store& DeviceStore() { return *PlatformServices().store; }
 UBuyProductWithIAP OrderRequest(int mallId, const std::string& productId);
 
 class Payments final : public Entity {
@@ -45,7 +46,7 @@ public:
     std::vector<std::string> Ours() const;            // the products that this player has paid for
 
 private:
-    Routine Ask(std::string productId, Shared<Delivery> delivery);
+    Routine RunDelivery(std::string productId, Shared<Delivery> delivery);
     Routine Exchange(StoreProduct product, Shared<Delivery> delivery);
     Routine DeliverAtHome();
     std::string Due() const;

@@ -1,4 +1,6 @@
 // Waits for a callback:  co_await AwaitCallback([&](Action<> done) { login.Setup(done); });
+// If the callback is dropped, the wait never ends: start-up has then opened an error box that starts it again. Elsewhere, use
+// Completion.
 #pragma once
 #include "game/common.h"
 #include "runtime/base/action.h"

@@ -86,8 +86,8 @@ float HeroInfo::UpgradeChance() const {
 Routine HeroInfo::OnUpgrade() {
     bool risky = UpgradeChance() < 1;
     bool leavesGolden = heroData->Quality() == EQualityColor::Red && heroData->Star() == BattleUnitData::MaxStarCount;
-    if (leavesGolden && !co_await Confirmation("2379"))
-        co_return;                                           // "This star-up takes the hero past the last gold star. Continue?"
+    // "This star-up takes the hero past the last gold star. Continue?"
+    if (leavesGolden && !co_await Confirmation("2379")) co_return;
     if (risky && !co_await Confirmation("2564")) co_return;  // "This star-up can fail. Continue?"
     Game::CheckItemReplace(upgradeItemCostDic, {this, &HeroInfo::Upgrade});
 }
