@@ -83,7 +83,10 @@ void GetPvp(Transaction& t) {
                           {"defenseData", DefenseOf(rival)},
                           {"worldwar", {{"campId", rival["campId"]}}}});
     auto own = Standing(t)["rankNumber"].Int();
-    if (own > 0) ladder.push_back({{"rankData", Standing(t)}, {"defenseData", t.response["defenseData"]}});
+    if (own > 0)
+        ladder.push_back({{"rankData", Standing(t)},
+                          {"defenseData", t.response["defenseData"]},
+                          {"worldwar", {{"campId", std::as_const(t.player)["worldwar"]["campId"].Int()}}}});
     auto rankOf = [](const Json& entry) { return entry["rankData"]["rankNumber"].Int(); };
     std::ranges::sort(ladder, {}, rankOf);
     for (auto* list : {"top1", "top2"}) t.response[list] = Json::List();
