@@ -1,4 +1,4 @@
-// Included first by every header of the game.
+// Common includes and forward declarations for the game's headers. In namespace game, the framework's names need no prefix.
 #pragma once
 #include <memory>
 #include <string>

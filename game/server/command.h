@@ -1,15 +1,12 @@
 // A game server command: its request type, how its response is merged, and how each return code is handled.
 //
 //   const Command<ULinkEnable, DLinkEnable> ServerAPI::RequestLinkEnable{
-//       [](auto&, auto& response) {
-//           merge::Items(response.Minus);
-//           merge::Card(response.CardData);
-//       },
-//       {{EReturnCodeCustom::CARD_NOT_FOUND, action::Silent}, {EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR,
-//       action::MessageBox("326")}}};
+//       [](auto&, auto& response) { MergeGrowth(response); }, {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("326")}}};
 //
 //   ServerAPI::RequestLinkEnable(command, {this, &BondUnlock::ShowBond});    // from a screen
 //   auto response = co_await ServerAPI::RequestLinkEnable.SendAsync(command);      // in a coroutine
+//
+// Without a row, a refusal shows an error box and then calls back. commands/refusals.h has the rows that commands share.
 //
 // The response is merged into the player's data even if the caller no longer exists. Session-level error codes show a
 // message box that restarts the game. If no response arrives the callback is not called, and the shell's message box
@@ -34,7 +31,7 @@ struct ResponseAction {
     ResponseAction (*choose)(const UBase&, const DBase&) = nullptr;
 };
 namespace action {
-inline const ResponseAction CallBack{ResponseAction::Immediately}, Silent{ResponseAction::Never},
+inline const ResponseAction CallBack{ResponseAction::Immediately},
     Success{.callbackTime = ResponseAction::Immediately, .merges = true};
 inline ResponseAction MessageBox(const char* messageId, ResponseAction::CallbackTime callbackTime = ResponseAction::OnConfirm,
                                  std::vector<FormatArg> values = {}) {

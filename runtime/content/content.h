@@ -50,7 +50,7 @@ template <class T> constexpr ContentKind KindOf(const char* name, const char* ex
 Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted = nullptr);
 template <class T> Shared<T> GetContent(const std::string& address) { return DynamicCast<T>(GetContent(T::rtContent, address)); }
 
-// Whether a real file of any kind has this address.
+// Whether a file of any kind has this address, or "labels.json" gives it the label "generated".
 bool ContentExists(const std::string& address);
 // For content that ships with the program, such as "DefaultRes/Engine". Returns null instead of a placeholder.
 template <class T> Shared<T> GetBuiltIn(const std::string& address) {

@@ -9,7 +9,7 @@ class ServerChoice {
 public:
     using Servers = std::vector<Shared<ServerData>>;
 
-    // A server on which the account has a character is never full or hidden.
+    // A server on which the account has a character is never hidden, and is full only if it has no address.
     void AddCharacters(const std::vector<Norvane::RoleData>& characters);
     bool HasCharacterOn(const ServerData& server) const;
     bool IsHidden(const ServerData& server) const;
