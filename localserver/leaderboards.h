@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// Adds or replaces the entries of the player and of the player's clan, and ranks every board anew.
+// Adds or replaces the entries of the player and of the player's clan, and ranks every board again.
 void AddOwnEntries(Json& boards, const Json& player);
 
 }  // namespace localserver

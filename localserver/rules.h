@@ -27,7 +27,7 @@ enum class When {
     NewPlayer,     // once, after the save is created from its template
     NewDay,        // before the first command of a day; once, however many days have passed
     NewWeek,       // likewise, before NewDay
-    ClockSetBack,  // the device's clock was ahead by a day or more: what now lies too far in the future must move
+    ClockSetBack,  // the device's clock was ahead by a day or more: dates too far in the future must move
     Login,         // before the whole player is sent: at login and at each token refresh
 };
 
