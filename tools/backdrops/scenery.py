@@ -1,8 +1,7 @@
 """What the backdrops are composed of: sky, mountains, water, trees, a castle, and the knight with the banner."""
 import numpy as np
 
-from painting import HEIGHT, WIDTH, X, Y, blur, color, curve, empty_layer, mix, noise, random_for, shape, skyline, smooth
-from painting import Layer, gradient
+from painting import HEIGHT, WIDTH, Layer, X, Y, blur, color, curve, gradient, mix, noise, random_for, shape, skyline, smooth
 
 
 def sky(name, stops, light, light_color, clouds=0.5, stars=0):
