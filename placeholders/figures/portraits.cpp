@@ -6,6 +6,8 @@
 #include "placeholders/models/rendered_sprite.h"
 #include "placeholders/words.h"
 #include "runtime/draw/painter.h"
+#include "runtime/draw/stage/stage_renderer.h"
+#include "runtime/frame/clock.h"
 
 namespace rt::models {
 namespace {
@@ -30,6 +32,22 @@ Framing FrameBust(const Appearance& appearance) {
     }
 }
 
+constexpr Framing illustrationFraming{{0, 1.55f, 0}, 1.9f, 0};
+
+class Sparkle final : public RenderedSprite {
+public:
+    Sparkle() : RenderedSprite({64, 64}, 1) {}
+
+private:
+    void Render(float, Texture& target) const override {
+        StageView view = StudioView({0, 0, -2}, {}, 0);
+        view.orthographicSize = 1;
+        view.quads.air.push_back(
+            {.right = {1, 0, 0}, .up = {0, 1, 0}, .color = Color::Hex(0xFFD870), .cover = 1, .shape = EffectShape::Star});
+        RenderStage(view, target);
+    }
+};
+
 class Portrait final : public RenderedSprite {
 public:
     Portrait(const Appearance& appearance, PortraitKind kind)
@@ -44,7 +62,9 @@ public:
             painter.Box(to, std::min(to.width, to.height) * .06f, top * tint, bottom * tint);
         }
         if (kind == PortraitKind::Illustration) {
+            PaintSparkles(painter, to, tint, true);
             RenderedSprite::Paint(painter, to, tint);
+            PaintSparkles(painter, to, tint, false);
             return;
         }
         // A bust is cut off at its edges, so it fills the rectangle.
@@ -55,46 +75,70 @@ public:
     }
 
 private:
+    // The idle clip: breathing out is breathing in backwards, and the eyes close at the end of every other breath.
+    float AnimationTime(double now) const override {
+        constexpr int framesPerSecond = 30, breath = 48, framesToBlink = 93, framesOfLoop = 2 * breath;
+        if (appearance.IsBuilding()) return 0;
+        int frame = int(std::fmod(now * framesPerSecond, framesOfLoop));
+        if (frame < framesToBlink) frame = std::min(frame % breath, breath - frame % breath);
+        return float(frame) / framesPerSecond;
+    }
+
     Framing Frame(const Mesh& mesh) const {
         if (appearance.IsBuilding()) return {mesh.GetBounds().center, mesh.GetBounds().size.y * .56f, 20};
         Framing framing = FrameBust(appearance);
-        if (kind == PortraitKind::Illustration) return {{0, 1.55f, 0}, 1.9f, framing.yaw};
+        if (kind == PortraitKind::Illustration) return {illustrationFraming.focus, illustrationFraming.halfHeight, framing.yaw};
         if (kind == PortraitKind::Avatar) framing.halfHeight *= .82f;
         return framing;
     }
 
-    void Render(float seconds, Texture& target) const override {
+    StageView ViewOf(const Framing& framing) const {
         constexpr float fieldOfView = 20;
+        float distance = framing.halfHeight * Cos(fieldOfView / 2) / Sin(fieldOfView / 2);
+        float elevation = appearance.body == FigureBody::Ballista ? .45f : appearance.body <= FigureBody::Imp ? 0 : .08f;
+        Vector3 focus = Yaw(180 + framing.yaw).Point(framing.focus);
+        return StudioView(focus + Vector3(0, elevation, -1).Normalized() * distance, focus, fieldOfView);
+    }
+
+    void Render(float seconds, Texture& target) const override {
         auto mesh = FigureMesh(appearance, FigureDetail::CloseUp);
         if (!mesh) return;
         Framing framing = Frame(*mesh);
-        float distance = framing.halfHeight * Cos(fieldOfView / 2) / Sin(fieldOfView / 2);
-        AffineTransform world = Yaw(180 + framing.yaw);
-        Vector3 focus = world.Point(framing.focus);
-        float elevation = appearance.body == FigureBody::Ballista ? .45f : appearance.body <= FigureBody::Imp ? 0 : .08f;
-        StageView view = StudioView(focus + Vector3(0, elevation, -1).Normalized() * distance, focus, fieldOfView);
+        StageView view = ViewOf(framing);
         AffineTransform joints[FigureJoints];
         if (mesh->rig)
             mesh->rig->Pose(kind == PortraitKind::Skill ? "win" : "battle", kind == PortraitKind::Skill ? .84f : seconds, joints);
         view.meshes.push_back({.mesh = mesh.get(),
-                               .world = world,
+                               .world = Yaw(180 + framing.yaw),
                                .joints = std::span(joints, mesh->rig ? std::size(joints) : 0),
                                .surface = {.shading = Shading::Toon}});
-        if (kind == PortraitKind::Illustration) AddStageEffects(view.quads, seconds);
+        if (kind == PortraitKind::Illustration)
+            view.quads.ground.push_back({.center = {0, .02f, .5f},
+                                         .right = {1.05f, 0, 0},
+                                         .up = {0, .2f, 0},
+                                         .color = Color::Hex(0x0A1020, .45f),
+                                         .cover = 1,
+                                         .shape = EffectShape::Disc});
         RenderStage(view, target);
     }
 
-    void AddStageEffects(EffectQuads& quads, float seconds) const {
-        quads.ground.push_back({.center = {0, .02f, .5f},
-                                .right = {1.05f, 0, 0},
-                                .up = {0, .2f, 0},
-                                .color = Color::Hex(0x0A1020, .45f),
-                                .cover = 1,
-                                .shape = EffectShape::Disc});
+    // They rise around the figure. They are not part of its image, which repeats sooner than they do.
+    void PaintSparkles(Painter& painter, Rect to, Color tint, bool behind) const {
+        static const auto& sparkle = *new Sparkle;
+        Rect area = FitInto(to);
+        Vector2 half = area.Size() / 2;
+        double seconds = MovesAt(area.Size()) ? Clock::Real() : 0;
+        StageView view = ViewOf(illustrationFraming);
+        stage::Frustum frustum(view, half.x / half.y);
         for (int i = 0; i < 5 * appearance.ornaments; ++i) {
-            float age = std::fmod(seconds * .22f + Chance(i, 1), 1.f);
+            auto age = float(std::fmod(seconds * .22 + Chance(i, 1), 1.));
             Vector3 at = Around(float(i) * 137, 1.1f + .35f * Chance(i, 2)) + Vector3(0, .1f + age * 2.9f, 0);
-            quads.AddBillboard(at, .08f + .09f * Chance(i, 3), EffectShape::Star, Color::Hex(0xFFD870, Sin(age * 180)), 1);
+            if ((at.z > 0) != behind) continue;
+            Vector3 seen = frustum.ToView(at);
+            float unit = half.y / frustum.HalfSizeAt(seen.z).y;
+            Vector2 center = area.Center() + seen.XY() * unit;
+            sparkle.Paint(painter, Rect{center.x, center.y, 0, 0}.Expanded((.08f + .09f * Chance(i, 3)) * unit),
+                          tint.Faded(Sin(age * 180)));
         }
     }
 

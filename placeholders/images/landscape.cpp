@@ -40,13 +40,13 @@ public:
 private:
     TexturePtr Rasterized(Vector2 area) const {
         auto key = Format("{0} {1}x{2}", name, area.x * PixelsPerUnit(), area.y * PixelsPerUnit());
-        if (auto cached = FindCachedImage(key)) return cached;
+        if (auto cached = stillImages.Find(key)) return cached;
         TexturePtr image;
         FitToCanvasArea(image, area);
         Painter painter({float(image->width), float(image->height)}, float(image->width) / area.x);
         PaintShapes(painter, {-area.x / 2, -area.y / 2, area.x, area.y}, {});
         painter.Draw({0, 0, 0, 0}, image.get());
-        CacheImage(key, image);
+        stillImages.Add(key, image);
         return image;
     }
 

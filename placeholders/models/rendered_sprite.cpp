@@ -31,6 +31,8 @@ private:
     std::chrono::nanoseconds used{};
 } renderingTime;
 
+ImageCache animationImages(64 << 20);
+
 }  // namespace
 
 RenderedSprite::RenderedSprite(Vector2 nativeSize, float pixelsPerUnit, bool animated)
@@ -44,22 +46,30 @@ StageView RenderedSprite::StudioView(Vector3 from, Vector3 to, float fieldOfView
     return view;
 }
 
-void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
+Rect RenderedSprite::FitInto(Rect to) const {
+    Vector2 shown = size * std::min(to.width / size.x, to.height / size.y), corner = to.Center() - shown / 2;
+    return {corner.x, corner.y, shown.x, shown.y};
+}
+
+bool RenderedSprite::MovesAt(Vector2 shown) const {
     constexpr float smallestAnimated = 480;
+    return animated && shown.y >= smallestAnimated;
+}
+
+void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     constexpr double fadeSeconds = 0.15;
     if (tint.a * painter.Opacity() <= 0) return;
-    Vector2 shown = size * std::min(to.width / size.x, to.height / size.y), corner = to.Center() - shown / 2;
-    auto paint = [&](const TexturePtr& image, float alpha) {
-        painter.Image(image, {corner.x, corner.y, shown.x, shown.y}, {0, 0, 1, 1}, tint.Faded(alpha));
-    };
-    if (animated && shown.y >= smallestAnimated) {
-        RenderLive(shown);
+    Rect area = FitInto(to);
+    Vector2 shown = area.Size();
+    auto paint = [&](const TexturePtr& image, float alpha) { painter.Image(image, area, {0, 0, 1, 1}, tint.Faded(alpha)); };
+    if (MovesAt(shown)) {
+        UpdateLive(shown);
         paint(live, 1);
         RequestRedraw();
         return;
     }
     if (float scale = StillScale(shown); stillScale != scale) {
-        still = name.empty() ? nullptr : FindCachedImage(StillKey(scale));
+        still = name.empty() ? nullptr : stillImages.Find(StillKey(scale));
         stillScale = scale;
     }
     if (!still && painter.IsContinuous() && renderingTime.IsUsedUp()) {
@@ -73,14 +83,18 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     paint(still, float(std::min(age / fadeSeconds, 1.)));
 }
 
-void RenderedSprite::RenderLive(Vector2 shown) const {
-    constexpr double framesPerSecond = 30;
-    double time = std::floor(Clock::Real() * framesPerSecond) / framesPerSecond;
-    auto* before = live.get();
-    FitToCanvasArea(live, shown * std::min(1.f, size.y * pixelsPerUnit / (shown.y * PixelsPerUnit())));
-    if (live.get() == before && time == liveTime) return;
-    Render(float(time), *live);
+void RenderedSprite::UpdateLive(Vector2 shown) const {
+    Vector2 pixels = size * std::min(pixelsPerUnit, shown.y * PixelsPerUnit() / size.y);
+    int width = int(std::round(pixels.x)), height = int(std::round(pixels.y));
+    float time = AnimationTime(Clock::Real());
+    if (live && live->height == height && time == liveTime) return;
     liveTime = time;
+    auto key = Format("{0} {1} {2}", name, height, time);
+    live = name.empty() ? nullptr : animationImages.Find(key);
+    if (live) return;
+    live = MakeShared<Texture>(width, height);
+    Render(time, *live);
+    if (!name.empty()) animationImages.Add(key, live);
 }
 
 // A large image is rendered at about the size that is shown.
@@ -101,7 +115,7 @@ void RenderedSprite::RenderStill() const {
         auto pixels = still->Pixels();
         still = MakeShared<Texture>(still->width, still->height, std::vector(pixels.begin(), pixels.end()));
     }
-    if (!name.empty()) CacheImage(StillKey(stillScale), still);
+    if (!name.empty()) stillImages.Add(StillKey(stillScale), still);
 }
 
 }  // namespace rt::models

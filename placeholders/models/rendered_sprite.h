@@ -14,11 +14,16 @@ public:
 protected:
     // An animated sprite moves only where it is shown large; its thumbnails are still images.
     RenderedSprite(Vector2 nativeSize, float pixelsPerUnit, bool animated = false);
+    // Maps the clock to the times that are rendered. Each of them is rendered once, so an animation should repeat few.
+    virtual float AnimationTime(double /*now*/) const { return 0; }
     virtual void Render(float seconds, Texture& target) const = 0;
     static StageView StudioView(Vector3 from, Vector3 to, float fieldOfView);  // on a transparent background
 
+    Rect FitInto(Rect to) const;
+    bool MovesAt(Vector2 shown) const;
+
 private:
-    void RenderLive(Vector2 shown) const;
+    void UpdateLive(Vector2 shown) const;
     void RenderStill() const;
     float StillScale(Vector2 shown) const;  // pixels per unit
     std::string StillKey(float scale) const;
@@ -27,7 +32,8 @@ private:
     bool animated;
     mutable Shared<Texture> still, live;
     mutable float stillScale = 0;
-    mutable double liveTime = -1, fadeStart = -1;
+    mutable float liveTime = -1;
+    mutable double fadeStart = -1;
 };
 
 }  // namespace rt::models
