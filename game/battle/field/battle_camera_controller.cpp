@@ -27,6 +27,19 @@ void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
                  std::clamp(LookAtPos.z - gestureDelta.y * step, -12.5f, 12.5f)};
 }
 
+std::pair<Vector3, float> NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
+    constexpr float cardHeight = 2;  // the cards cover the lower edge of the screen
+    return {{crowd.center.x, 0, crowd.center.z - cardHeight}, 4};
+}
+
+// Stays where it is as long as nobody is behind the cards or beyond the upper edge.
+std::pair<Vector3, float> FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
+    constexpr float toCards = 8.5f, toUpperEdge = 16.5f;
+    float least = crowd.farthest - toUpperEdge, most = crowd.nearest + toCards;
+    float z = least > most ? (least + most) / 2 : std::clamp(LookAtPos.z, least, most);
+    return {{LookAtPos.x, 0, z}, 1};
+}
+
 void BattleCameraController::Init(Camera& sceneCam, Vector3 initialLookAtPos) {
     KeepViewWidth(sceneCam);
     cameraRoot = &Object::Create("CameraRoot").GetTransform();
@@ -86,13 +99,14 @@ void BattleCameraController::UpdateGestureDelta(Vector2 gestureDelta) {
     CalculateCameraTransform(ZoomDistance());
 }
 
-void BattleCameraController::Follow(Vector3 units) {
-    constexpr float farthest = 4, nearest = 0.5f, approach = 3, cardHeight = 2;
-    if (currentCameraData != &nearView || !isAllowGestureInput || isDragged) return;
-    Vector3 goal(units.x, 0, units.z - cardHeight);  // the cards cover the lower edge of the screen
-    isFollowing = Distance(nearView.LookAtPos, goal) > (isFollowing ? nearest : farthest);
+void BattleCameraController::Follow(const BattleCrowd& crowd) {
+    constexpr float approach = 3, settled = 0.1f;
+    if (!isAllowGestureInput || isDragged) return;
+    auto& view = *currentCameraData;
+    auto [goal, tolerance] = view.Framing(crowd);
+    isFollowing = Distance(view.LookAtPos, goal) > (isFollowing ? tolerance * settled : tolerance);
     if (!isFollowing) return;
-    nearView.AssignLookAtTarget(Lerp(nearView.LookAtPos, goal, 1 - std::exp(-approach * float(Clock::Delta()))));
+    view.AssignLookAtTarget(Lerp(view.LookAtPos, goal, 1 - std::exp(-approach * float(Clock::Delta()))));
     CalculateCameraTransform(ZoomDistance());
 }
 

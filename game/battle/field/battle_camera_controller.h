@@ -4,6 +4,12 @@
 
 namespace game {
 
+// Where the units are that a view keeps in sight.
+struct BattleCrowd {
+    Vector3 center;  // of the player's units; of all units in a battle without a player
+    float nearest = std::numeric_limits<float>::infinity(), farthest = -nearest;  // of all units, along the depth axis
+};
+
 // A view: the point on the ground that the camera looks at, and from which angles and distance.
 class BattleCameraData {
 public:
@@ -12,6 +18,8 @@ public:
     virtual ~BattleCameraData() = default;
     virtual void UpdateDragGesture(Vector2 gestureDelta) = 0;
     virtual void ResetParameters() {}
+    // The best point to look at, and how far the view may be off before it moves there.
+    virtual std::pair<Vector3, float> Framing(const BattleCrowd&) const { return {LookAtPos, 1}; }
     void AssignLookAtTarget(Vector3 targetPos) { LookAtPos = {targetPos.x, 0, targetPos.z}; }
 
     Vector3 LookAtPos;
@@ -22,12 +30,14 @@ class NearBattleCameraData : public BattleCameraData {
 public:
     using BattleCameraData::BattleCameraData;
     void UpdateDragGesture(Vector2 gestureDelta) override;
+    std::pair<Vector3, float> Framing(const BattleCrowd& crowd) const override;
 };
 
 class FarBattleCameraData final : public NearBattleCameraData {
 public:
     using NearBattleCameraData::NearBattleCameraData;
     void ResetParameters() override { HorizontalRotation = 0; }
+    std::pair<Vector3, float> Framing(const BattleCrowd& crowd) const override;
 };
 
 // Shows the tutorial's field from a fixed point.
@@ -52,8 +62,8 @@ public:
     void SwitchCameraMode(bool nearCameraMode);
     void ZoomInOutCamera(float pinchDelta);  // one step, by the sign
     void UpdateGestureDelta(Vector2 gestureDelta);
-    // Keeps the near view on the player's units, which leave their starting tiles, until the player drags it.
-    void Follow(Vector3 units);
+    // Keeps the near view on the center and shows all units in the far view, until the player drags it.
+    void Follow(const BattleCrowd& crowd);
     void StartBattleVictoryCameraPerform(Vector3 targetPos, Action<> onComplete);
     void UpdateCameraPosition(Vector3 targetPos, float duration, Action<> OnComplete);
 

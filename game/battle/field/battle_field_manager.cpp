@@ -42,17 +42,30 @@ void BattleFieldManager::PlayBattleVictoryAnimation(Action<> onComplete) {
 }
 
 void BattleFieldManager::OnUpdate() {
+    if (Game::BattleInfo->IsSimulation()) return;
     cameraController.ZoomInOutCamera(Input::Wheel().y);
-    auto& camp = Game::BattleUnitManager->PlayerCamp();
-    if (!camp) return;
-    Vector3 sum;
-    int count = 0;
-    for (auto& unit : camp->Units())
-        if (IsInBattle(unit)) {
-            sum += unit->Position();
-            ++count;
+    if (auto crowd = FindCrowd()) cameraController.Follow(*crowd);
+}
+
+std::optional<BattleCrowd> BattleFieldManager::FindCrowd() const {
+    auto& units = *Game::BattleUnitManager;
+    if (!units.PlayerCamp() || !units.EnemyCamp()) return {};
+    bool hasPlayer = !Game::IsEvEBattle(Game::BattleInfo->QuestType());
+    BattleCrowd crowd;
+    int watched = 0;
+    for (auto& camp : {units.PlayerCamp(), units.EnemyCamp()})
+        for (auto& unit : camp->Units()) {
+            if (!IsInBattle(unit) || !unit->UnitData()->IsNotBuilding()) continue;
+            Vector3 position = unit->Position();
+            crowd.nearest = std::min(crowd.nearest, position.z);
+            crowd.farthest = std::max(crowd.farthest, position.z);
+            if (hasPlayer && camp != units.PlayerCamp()) continue;
+            crowd.center += position;
+            ++watched;
         }
-    if (count > 0) cameraController.Follow(sum / float(count));
+    if (watched == 0) return {};
+    crowd.center = crowd.center / float(watched);
+    return crowd;
 }
 
 void BattleFieldManager::OnDisable() {

@@ -36,6 +36,7 @@ protected:
 
 private:
     void SetUpCamera();
+    std::optional<BattleCrowd> FindCrowd() const;  // empty without units to watch
 
     BattleCameraController cameraController;
     Shared<BattleTileController> tileController;
