@@ -4,6 +4,7 @@
 #include "framework/ui/ui_manager.h"
 #include "game/shell/game.h"
 #include "runtime/base/format.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
 
 #include <sys/resource.h>
@@ -45,6 +46,7 @@ struct Record {
 
 std::string currentStep;
 Times frameBegun;
+bool beganCovered = false;
 
 constexpr std::size_t maxSlowest = 100;
 
@@ -87,10 +89,13 @@ void ReportFrames(Driver&, std::string_view line) {
 
 void SetMeasuredStep(std::string_view step) { currentStep = step; }
 
-void BeginMeasuredFrame() { frameBegun = Times::Now(); }
+void BeginMeasuredFrame() {
+    frameBegun = Times::Now();
+    beganCovered = isStageCovered;
+}
 
 void EndMeasuredFrame(bool isDrawn) {
-    if (currentStep.empty() || game::Game::IsLoadingScene()) return;
+    if (currentStep.empty() || beganCovered || game::Game::IsLoadingScene()) return;
     Times now = Times::Now(), cost = now - frameBegun;
     record.costs.push_back(cost.real);
     record.drawn += isDrawn;

@@ -18,7 +18,7 @@ constexpr auto deliveryBudget = milliseconds(6);  // time budget per frame
 
 int lastId = 0;
 std::deque<Shared<LoadState>> pendingLoads;
-steady_clock::time_point lastEnqueued;
+steady_clock::time_point lastProgress;
 
 struct ContentLoad : LoadState {
     const Type* wanted;
@@ -125,7 +125,7 @@ bool LoadState::IsRead(content::Prefetch& part, float before, float share) {
 
 void Enqueue(Shared<LoadState> state) {
     pendingLoads.push_back(std::move(state));
-    lastEnqueued = steady_clock::now();
+    lastProgress = steady_clock::now();
 }
 
 bool AnyLoad::Valid() const { return state && !state->released; }
@@ -169,7 +169,8 @@ void DeliverLoads() {
         } else if (std::ranges::count(late, &state->kind)) {
             ++i;
         } else if (state->Step()) {
-            if (!Clock::Stepped() && steady_clock::now() - begin > deliveryBudget) return;
+            lastProgress = steady_clock::now();
+            if (!Clock::Stepped() && lastProgress - begin > deliveryBudget) return;
         } else {
             // Loads complete in order, but a download only blocks loads of the same kind.
             if (!state->fetching) return;
@@ -179,7 +180,7 @@ void DeliverLoads() {
     }
 }
 
-bool HasLoadYoungerThan(milliseconds age) { return !pendingLoads.empty() && steady_clock::now() - lastEnqueued < age; }
+bool HaveLoadsProgressed(milliseconds within) { return !pendingLoads.empty() && steady_clock::now() - lastProgress < within; }
 
 void ClearLoads() { pendingLoads.clear(); }
 

@@ -34,7 +34,7 @@ struct LoadState {
 
 // Queues the load behind all earlier ones. Its first step runs in a later frame.
 void Enqueue(Shared<LoadState> state);
-bool HasLoadYoungerThan(std::chrono::milliseconds age);  // one that is still pending
+bool HaveLoadsProgressed(std::chrono::milliseconds within);  // false if none is pending
 void ClearLoads();
 
 }  // namespace rt

@@ -100,6 +100,7 @@ void CameraStack::SetToScreen() {
     for (auto* camera : Camera::All())
         if (camera->flat && IsOnScreen(*camera) && std::ranges::find(cameras, camera) == cameras.end()) cameras.push_back(camera);
     allCanvases = std::ranges::none_of(cameras, &Camera::flat);
+    if (isStageCovered) std::erase_if(cameras, std::not_fn(&Camera::flat));
 }
 
 bool CameraStack::Collect(Vector2 pixels) {

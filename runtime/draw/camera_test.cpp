@@ -79,6 +79,22 @@ TEST(CameraTest, RendersItsLayersIntoATexture) {
     EXPECT_EQ(picture.Pixel(126, 54), (Color{0, 0, 1}));
 }
 
+TEST(CameraTest, RendersNoSceneBelowACover) {
+    auto& cover = Object::Create("cover").AddComponent<Image>();
+    cover.SetColor({0, 1, 0});
+    Object::Create("scene").AddComponent<Camera>().background = {0, 0, 1, 1};
+    ASSERT_TRUE(StartDrawing());
+    Texture picture(192, 108);
+    auto beside = [&] {
+        RenderScreen(picture);
+        EXPECT_EQ(picture.Pixel(96, 54), (Color{0, 1, 0}));
+        return picture.Pixel(10, 54);
+    };
+    EXPECT_EQ(beside(), (Color{0, 0, 1}));
+    isStageCovered = true;
+    EXPECT_EQ(beside(), (Color{0, 0, 0}));
+}
+
 TEST(CameraTest, SavesAScreenshot) {
     SetScreen({320, 180});
     auto& image = Object::Create("all").AddComponent<Image>();

@@ -30,6 +30,7 @@ struct {
 // With software GL, what moves without a change of the world is rendered at 30 fps.
 bool NeedsRendering() {
     constexpr double shortestInterval = 0.03;
+    if (isStageCovered && std::abs(Clock::Real() - last.time) < shortestInterval) return false;
     if (last.changes != World::changes || last.needsRedraw || last.screen != ScreenPixels()) return true;
     return last.isAnimated && (!stage::IsSoftwareGl() || std::abs(Clock::Real() - last.time) > shortestInterval);
 }
@@ -113,6 +114,7 @@ void DrawFrame() {
 void ClearDrawing() {
     cameraFinished.Clear();
     fogOverride = {};
+    isStageCovered = false;
     if (!FallbackFonts().empty()) SetFallbackFonts({});
     SetTextSprites({});
 }

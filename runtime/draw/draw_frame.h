@@ -18,6 +18,9 @@ bool FrameIsNew();
 void RequestRedraw();
 // After the window has lost its contents.
 void RestoreWindow();
+// Set while an opaque image covers the window, as during a scene switch: the 3D cameras are not rendered, and frames do not wait
+// for the display.
+inline bool isStageCovered = false;
 // Replaces the texture unless it has one pixel per screen pixel of a canvas area of this size.
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size);
 

@@ -59,7 +59,7 @@ void StepFrames(double seconds) {
 
 bool IsResultImminent() {
     constexpr std::chrono::milliseconds moment(20);
-    return HasRequestYoungerThan(moment) || HasLoadYoungerThan(moment);
+    return isStageCovered || HasRequestYoungerThan(moment) || HaveLoadsProgressed(moment);
 }
 
 void ClearAll() {

@@ -13,6 +13,7 @@
 #include "game/ui/common/ui_switch_scene.h"
 #include "localserver/json.h"
 #include "runtime/content/test_content.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/input/event_system.h"
 #include "runtime/object/object.h"
 #include "runtime/object/scene.h"
@@ -71,7 +72,9 @@ TEST_F(ScenesTest, OnlyTheFirstOfTwoLoadsRuns) {
         Load("castle");
         EXPECT_TRUE(Covered());
         EXPECT_FALSE(Game::SceneManager().IsSwitching());
+        Until([] { return isStageCovered; });
         Arrive();
+        EXPECT_FALSE(isStageCovered);
         EXPECT_EQ(Here(), "meadow");
     }
 }

@@ -13,6 +13,7 @@
 #include "runtime/base/format.h"
 #include "runtime/base/random.h"
 #include "runtime/base/type.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/image.h"
@@ -40,6 +41,7 @@ bool IsScheduled(const LoadingData& announced) {
 
 void UISwitchScene::SetActive(bool value) {
     GetObject().SetActive(value);
+    isStageCovered = false;
     if (value) StartRoutine(this, "show", IfRunning::Replace, StopWhen::Inactive, Show());
     else isImgReady = false;
 }
@@ -48,6 +50,7 @@ Routine UISwitchScene::Show() {
     canvasGroup->SetAlpha(0);
     co_await Until([this] { return isImgReady; });
     canvasGroup->SetAlpha(1);
+    isStageCovered = true;
     for (int progress = 0; progress < 100; co_await NextFrame()) {
         progress = std::min(progress + Random::visuals.Range(1, 10), 100);
         progressSlider->SetValue(float(progress) / 100);
