@@ -176,11 +176,14 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
         RaceClass(betNumber, response.DiffChickenRacingData);
     },
     {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
-     {NOT_ENOUGH_ITEM_ERROR, action::MessageBox("2403")},          // "You do not have enough energy"
-     {QUEST_COUNT_LIMIT, action::MessageBox("2436")},              // "There are no attempts left today"
-     {QUEST_DECK_SCORE_ERROR, action::MessageBox("2409")},         // "Your deck is too weak for this quest"
-     {WORLDWAR_TIME_ERROR, action::MessageBox("2488")},            // "This is closed at the moment"
-     {VIPBOSS_TIME_ERROR, action::MessageBox("2405")},             // "This boss cannot be fought yet"
+     {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestStart& request, const DQuestStart&) {
+          // "You do not have enough energy". The pre-battle screen offers some; the mini-games, which send no cards, do not.
+          return request.QuestStart().CardList.size() ? action::CallBack : action::MessageBox("2403");
+      })},
+     {QUEST_COUNT_LIMIT, action::MessageBox("2436")},       // "There are no attempts left today"
+     {QUEST_DECK_SCORE_ERROR, action::MessageBox("2409")},  // "Your deck is too weak for this quest"
+     {WORLDWAR_TIME_ERROR, action::MessageBox("2488")},     // "This is closed at the moment"
+     {VIPBOSS_TIME_ERROR, action::MessageBox("2405")},      // "This boss cannot be fought yet"
      {WORLDBOSS_TIME_ERROR, action::Depends([](const UQuestStart&, const DQuestStart&) {
           return action::MessageBox(
               "2782", ResponseAction::OnConfirm,  // "World bosses rest from {0}:00 to {1}:00"

@@ -17,6 +17,8 @@ namespace game {
 
 namespace {
 
+constexpr auto notEnoughEnergy = "2403";
+
 const SceneArguments& CurrentScene() { return Game::SceneManager().SceneArgument(); }
 
 // Queues a screen command that runs when the battle returns to this scene.
@@ -186,6 +188,7 @@ void QuestInfoVM::SendQuestStart(const BattleStartData& data, Action<> onStarted
     Game::EventLogProcessor().SendEvent(EventLogPoint::QuestStart, questType(), heroesWith(EWeapon::Melee),
                                         heroesWith(EWeapon::Ranged), heroesWith(EWeapon::Magic));
     auto receive = [=](DQuestStart& response) {
+        if (response.ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferMart(notEnoughEnergy);
         if (response.Succeeded()) onStarted();
         else onRefused(response.ReturnCode());
     };
@@ -223,8 +226,7 @@ std::optional<QuestInfoVM::ECardDeckErrorType> QuestInfoVM::FindDeckError(const 
 }
 
 void QuestInfoVM::ShowWarningWindow(ECardDeckErrorType type) {
-    constexpr auto emptyDeck = "2190", tooFewSoldiers = "2173", notEnoughEnergy = "2403", bannedWeapon = "301",
-                   coolingDown = "2784", unfitDeck = "2191";
+    constexpr auto emptyDeck = "2190", tooFewSoldiers = "2173", bannedWeapon = "301", coolingDown = "2784", unfitDeck = "2191";
     switch (type) {
         case ECardDeckErrorType::Empty: Game::ShowMessageBox(MessageBoxTable(emptyDeck)); break;
         case ECardDeckErrorType::NotEnoughToSummon: {
