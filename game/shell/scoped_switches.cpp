@@ -6,7 +6,6 @@
 #include "game/shell/per_session.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "runtime/base/log.h"
-#include "runtime/input/event_system.h"
 
 #include <algorithm>
 
@@ -23,6 +22,14 @@ std::uint64_t lastId = 0;
 
 // Only their addresses are used.
 char connectingKey, inputKey, screensKey, timeScaleKey, pauseKey, delayNoticeKey, tutorialWaitKey;
+
+// As the flows want it. EventSystem::enabled would not do, because an open message box enables input too.
+PerSession<bool> isInputOn{true};
+
+void SetInput(bool isOn) {
+    isInputOn = isOn;
+    Game::UIManager().SetEventSystem(isOn);
+}
 
 // Removes a holder and returns its restore function. If a newer guard holds the same switch, that one inherits the function.
 std::function<void()> Remove(std::uint64_t id) {
@@ -70,10 +77,10 @@ ScopedConnecting::ScopedConnecting(std::string_view message, EConnectingAnchor a
 }
 
 void ScopedSwitch::HoldInput(bool isOn) {
-    Hold(&inputKey, [wasOn = EventSystem::enabled] {
-        if (wasOn || EventSystem::enabled) Game::UIManager().SetEventSystem(wasOn);
+    Hold(&inputKey, [wasOn = *isInputOn] {
+        if (wasOn || *isInputOn) SetInput(wasOn);
     });
-    Game::UIManager().SetEventSystem(isOn);
+    SetInput(isOn);
 }
 
 ScopedInputOff::ScopedInputOff() { HoldInput(false); }
@@ -87,7 +94,7 @@ ScopedScreensOff::ScopedScreensOff() {
 
 void EnableInput() {
     std::erase_if(*holders, [](auto& holder) { return holder.key == &inputKey || holder.key == &screensKey; });
-    Game::UIManager().SetEventSystem(true);
+    SetInput(true);
 }
 
 ScopedScreenLock::ScopedScreenLock(IUICanvas& screen) {

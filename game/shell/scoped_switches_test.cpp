@@ -60,6 +60,17 @@ TEST_F(ScopedSwitchesTest, TheNewestGuardDecidesOnInput) {
     EXPECT_TRUE(EventSystem::enabled);
 }
 
+// The box enables input for its own buttons.
+TEST_F(ScopedSwitchesTest, AGuardThatEndsOverAMessageBoxLeavesInputOff) {
+    ScopedInputOff flow;
+    Game::ShowMessageBoxWithMsg("text", {});
+    StepFrames(1);
+    { ScopedInputOff request; }
+    Confirm();
+    StepFrames(1);
+    EXPECT_FALSE(EventSystem::enabled);
+}
+
 TEST_F(ScopedSwitchesTest, EnablingInputDisarmsTheGuardsThatDisableIt) {
     ScopedInputOff outer, inner;
     EnableInput();
