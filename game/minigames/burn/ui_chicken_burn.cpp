@@ -180,6 +180,7 @@ void UIChickenBurn::OnStartBtnClicked() {
     score = 0;
     auto onResponse = [this](DQuestStart& response) {
         if (response.Succeeded()) OnStartGame();
+        else startBtn->SetInteractable(true);
     };
     ServerAPI::RequestQuestStart(UQuestStart(BattleStartData::ForMiniGame(QUEST_ID, classId - 1)), {this, onResponse});
 }
