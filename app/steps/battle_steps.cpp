@@ -47,7 +47,9 @@ void EnterScenario(std::string_view json) {
     auto player = scenario.MakePlayer();
     // The battle looks up the heroes' soldiers among the logged-in player's cards.
     for (auto& [uid, card] : player->cards->cardDic) Game::PlayerData()->cards->cardDic[uid] = card;
-    Game::LoadScene(scenario.MakeArguments(*player));
+    auto arguments = scenario.MakeArguments(*player);
+    arguments->Seed = scenario.seed;
+    Game::LoadScene(arguments);
 }
 
 void OpenBossReport(int questId) {

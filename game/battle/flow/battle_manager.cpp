@@ -89,8 +89,7 @@ Routine BattleManager::LoadBattle(Shared<BattleSceneArguments> arguments, Action
 
 Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
     auto& arguments = *battleInfo->SceneArguments();
-    Random::battle.Seed(arguments.Simulation ? arguments.Simulation->seed
-                                             : std::uint32_t(Clock::DeviceTime() * ticksPerMillisecond));
+    Random::battle.Seed(arguments.Seed.value_or(std::uint32_t(Clock::DeviceTime() * ticksPerMillisecond)));
     Completion loaded;
     battleUIManager->Init(arguments.BattleCards, loaded.Callback(), {this, [this] { isUIReady = true; }});
     co_await loaded.Wait();

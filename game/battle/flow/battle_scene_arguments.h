@@ -6,7 +6,6 @@ namespace game {
 
 // Runs a battle without screens, dialogues, tutorials, countdown or server. For tests, benchmarks and balancing.
 struct BattleSimulation {
-    std::uint64_t seed = 0;
     bool autoUltimate = true, skipUltimate = false;
     Action<Shared<BattleResultData>> onEnded;
 };
@@ -44,6 +43,7 @@ public:
     int worldBossTotalDamage = 0;  // dealt in earlier battles
     float bossDamgeBonus = 0;      // i.e. damage
 
+    std::optional<std::uint64_t> Seed;  // by default, the battle takes one from the clock
     std::optional<BattleSimulation> Simulation;
 
 private:

@@ -42,8 +42,8 @@ BattleRunner::BattleRunner(const BattleScenario& scenario, Logging logging)
     auto player = scenario.owner ? scenario.owner : scenario.MakePlayer();
     Game::AssignPlayerData(player);
     auto arguments = scenario.MakeArguments(*player);
-    arguments->Simulation = {
-        std::uint64_t(scenario.seed), scenario.autoUltimate, scenario.skipUltimate, {this, &BattleRunner::OnEnded}};
+    arguments->Seed = scenario.seed;
+    arguments->Simulation = {scenario.autoUltimate, scenario.skipUltimate, {this, &BattleRunner::OnEnded}};
     Load(std::move(arguments));
     Game::BattleUI->SpeedUp(scenario.speed);
     if (logging == Logging::On) eventLog = MakeShared<BattleEventLog>();
