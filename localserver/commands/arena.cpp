@@ -70,6 +70,7 @@ void RefreshStanding(Transaction& t) {
     for (auto* key : {"userId", "uiid"}) rank[key] = player[key];
     for (auto* key : {"name", "level", "symbol"}) rank[key] = player["stats"][key];
     rank["corpsScore"] = player["cards"]["corpsScore"];
+    UpdateRank(t);
     RecordTiers(t);
     if (player["pvp"]["matchList"].All().empty()) DrawOpponents(t);
 }
