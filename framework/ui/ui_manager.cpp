@@ -7,6 +7,7 @@
 #include "framework/core/utils/graphic_utils.h"
 #include "framework/core/utils/transform_utils.h"
 #include "framework/ui/camera_helper.h"
+#include "framework/ui/controls/back_key_button.h"
 #include "framework/ui/ui_asset_container.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/format.h"
@@ -186,7 +187,7 @@ void EngineUIManager::OnUpdate() {
     if (std::ranges::any_of(overlays, covers)) return;
     if (auto* sub = top->TopSubUI()) {
         if (sub->Closeable()) top->CloseSubUI();
-    } else if (top->Closeable()) top->GetBackButtonClick();
+    } else if (top->Closeable() && !BackKeyButton::PressIn(top->GetObject())) top->GetBackButtonClick();
 }
 
 void EngineUIManager::SetEventSystem(bool enable, bool isOnlyUi) {

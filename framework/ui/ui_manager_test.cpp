@@ -82,6 +82,12 @@ protected:
                {"second.xml", plain},
                {"third.xml", plain},
                {"moving.xml", moving},
+               {"windowed.xml", R"(
+        <node at="center" size="400">
+          <TellingScreen/>
+          <node name="close" at="center" size="100"><Image/><NorvaneButton/><BackKeyButton/></node>
+          <node name="cover" hidden="true" at="center" size="200"><Image/></node>
+        </node>)"},
                {"empty.xml", R"(<object/>)"},
                {"loading.xml", R"(<object/>)"},
                {"map.xml", R"(
@@ -240,6 +246,23 @@ TEST_F(UIManagerTest, BackKeyReachesTheTopPanelOrScreen) {
     EXPECT_FALSE(first.GetObject().IsActive());
     second.CloseSubUI();
     EXPECT_TRUE(log.Has("不存在 Sub Canvas 堆疊: second"));
+}
+
+TEST_F(UIManagerTest, BackKeyClosesAWindowInsideTheScreenFirst) {
+    auto& screen = Open("windowed");
+    TakeEvents();
+    auto* close = screen.GetObject().Find("close");
+    close->Get<NorvaneButton>()->OnClick += {&owner, [=] {
+                                                 events += "window closed; ";
+                                                 close->SetActive(false);
+                                             }};
+    PressBack();
+    EXPECT_EQ(TakeEvents(), "window closed; ");
+    // A covered button cannot be tapped.
+    close->SetActive(true);
+    screen.GetObject().Find("cover")->SetActive(true);
+    PressBack();
+    EXPECT_EQ(TakeEvents(), "windowed closed; ");
 }
 
 TEST_F(UIManagerTest, SceneCameraIsOffBehindScreens) {
