@@ -52,7 +52,7 @@ TEST_F(ClanRulesTest, BossDamageCountsForTheClanUntilThePeriodEnds) {
     Send(Cmd::QuestStart, R"({"QuestId": 4501})");
     auto result = Send(Cmd::QuestResult, R"({"QuestId": 4501, "UnitDmgList": [{"total": 400000}]})");
     EXPECT_EQ(result["DiffClanDmg"].Int(), 1'040'000);
-    EXPECT_EQ(result["DiffRewardIdList"].All().size(), 2u);
+    EXPECT_EQ(result["DiffRewardIdList"].All().size(), 3u);
     EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3054"), Code::Success);
     now += week;
     EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::NotCorrect);
