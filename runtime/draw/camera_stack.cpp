@@ -45,6 +45,10 @@ void Grade(StageView& view, Color tint, float greyscale) {
         float luma = color->r * 0.3f + color->g * 0.5f + color->b * 0.2f;
         *color = Lerp(*color, {luma, luma, luma, color->a}, greyscale) * tint;
     }
+    // The white core of a shape takes no tint, so dark effects are transparent too.
+    tint.a = std::max({tint.r, tint.g, tint.b});
+    for (auto* quads : {&view.quads.ground, &view.quads.air})
+        for (auto& quad : *quads) quad.color = quad.color * tint;
 }
 
 void SetLighting(StageView& view, std::uint32_t layers) {

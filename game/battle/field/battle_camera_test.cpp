@@ -1,4 +1,5 @@
 #include "game/battle/field/battle_camera_controller.h"
+#include "game/battle/field/cut_scene_camera.h"
 #include "game/battle/skills/test_duel.h"
 #include "runtime/draw/camera.h"
 
@@ -35,6 +36,23 @@ TEST_F(BattleCamera, ADraggedViewStaysWhereThePlayerPutIt) {
     Vector3 dragged = camera.GetTransform().Position();
     Follow({{}, -14, 0});
     EXPECT_EQ(camera.GetTransform().Position(), dragged);
+}
+
+TEST_F(BattleCamera, ACutSceneShowsTheCasterAndAllTargets) {
+    auto& cutScene = *caster->CutSceneCamera;
+    for (int type : {0, 1, 2, 3})
+        for (Vector3 at : {Vector3(0, 0, -14), {14, 0, 3}, {-10, 0, 12}}) {
+            target->GetTransform().SetPosition(at);
+            auto skill = Strike();
+            skill->CameraType = ESkillCameraType(type);
+            cutScene.LaunchSkipUltCamera();
+            cutScene.SetSkillTargets(*skill, {target});
+            for (auto& unit : {caster, target}) {
+                Vector3 seen = camera.WorldToViewport(unit->Position());
+                EXPECT_TRUE(seen.x > 0 && seen.x < 1 && seen.y > 0.1f && seen.y < 0.9f) << type << " " << at.x << " " << at.z;
+            }
+            cutScene.CompleteCutSceneEffect();
+        }
 }
 
 }  // namespace

@@ -127,10 +127,14 @@ void CutSceneCamera::SetSkillTargets(const SkillData& skillData, const UnitList&
     view.SetPosition(view.Position() + view.Rotation() * Vector3(0, 0, -pullBack));
     view.SetRotation(Quaternion::LookRotation(center - view.Position()));
 
-    auto seesAll = [&] {
-        return IsInSight(*skillInvoker) && std::ranges::all_of(skillTargets, [&](auto& unit) { return IsInSight(*unit); });
+    auto all = [&](auto test) {
+        return (this->*test)(*skillInvoker) &&
+               std::ranges::all_of(skillTargets, [&](auto& unit) { return (this->*test)(*unit); });
     };
-    for (int step = 0; pullBack == 0 && step < 1000 && !seesAll(); ++step) cutSceneCamera->fieldOfView += 0.1f;
+    for (int step = 0; pullBack == 0 && step < 1000 && !all(&CutSceneCamera::IsInSight); ++step)
+        cutSceneCamera->fieldOfView += 0.1f;
+    for (int step = 0; step < 60 && !all(&CutSceneCamera::IsInPicture); ++step)
+        view.SetPosition(view.Position() + view.Rotation() * Vector3(0, 0, -1));
     CopyView(*cutSceneCamera, *sceneCam);
 }
 
@@ -140,6 +144,13 @@ bool CutSceneCamera::IsInSight(const BattleUnitBase& unit) const {
     float radians =
         std::atan2(std::abs(forward.x * toUnit.z - forward.z * toUnit.x), forward.x * toUnit.x + forward.z * toUnit.z);
     return radians * 180 / std::numbers::pi_v<float> < cutSceneCamera->fieldOfView;
+}
+
+bool CutSceneCamera::IsInPicture(const BattleUnitBase& unit) const {
+    constexpr float height = 3, side = 0.05f, bar = 0.13f;
+    Vector3 feet = cutSceneCamera->WorldToViewport(unit.Position());
+    Vector3 head = cutSceneCamera->WorldToViewport(unit.Position() + Vector3(0, height, 0));
+    return feet.z > 0 && feet.x > side && feet.x < 1 - side && feet.y > bar && head.y < 1 - bar;
 }
 
 void CutSceneCamera::CompleteCutSceneEffect() {

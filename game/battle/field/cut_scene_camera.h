@@ -42,6 +42,7 @@ private:
     void OnAnimationEnd();
     void FrameInvoker();
     bool IsInSight(const BattleUnitBase& unit) const;
+    bool IsInPicture(const BattleUnitBase& unit) const;  // from head to foot, between the dark bars
     void ReturnCamera();
     void LogTutorialDiagnostics() const;
 
