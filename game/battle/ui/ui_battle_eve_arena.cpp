@@ -20,7 +20,7 @@ void UIBattleEvEArena::Init(const Cards& battleCards, Action<> opened) {
     SetShown(uiBattleUnitController, true);
     battleTimerPanel->Init(ToInt(RoundDown(BattleQuest().TimeLimit)), true);
     ShowBet();
-    Game::BattleFieldManager->SwitchCameraMode(true);
+    Game::BattleFieldManager->SwitchCameraMode(/*nearCameraMode=*/false);  // the match is spread over the whole field
 
     bool canSpeedUp = Game::IsBattleFunctionEnable(EBattleFunction::BattleSpeedUp);
     SetShown(speedUpButton, canSpeedUp);
