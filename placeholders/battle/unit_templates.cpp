@@ -75,7 +75,7 @@ void AddMaterials(Object& model) {
     appearance.renderers = {model.GetInChildren<MeshRenderer>()};
     appearance.defaultMaterials = material(1, 0);
     appearance.cutsceneMaterials = material(1, 0.25f);
-    appearance.alphaMaterials = material(0.4f, 0);
+    appearance.alphaMaterials = material(0.65f, 0);
     appearance.dissolveMaterials = material(1, 0);
     appearance.renderers[0]->materials = appearance.defaultMaterials;
 }

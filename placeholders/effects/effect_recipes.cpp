@@ -121,9 +121,9 @@ EffectLayers LayersOf(EffectStyle style) {
                      .trails = true},
                     Steady(Glow, 1.3f),
                     {.shape = Star, .rate = 18, .life = .5f, .size = .5f, .growth = .2f, .radius = .3f, .velocity = 1.2f, .trails = true}};
-        case EffectStyle::Trail:
-            return {{.rate = 60, .life = .4f, .size = 1.5f, .growth = .3f, .radius = .4f, .at = {0, 1.2f, 0}, .alpha = .7f, .trails = true},
-                    {.shape = Disc, .rate = 22, .life = .6f, .size = .9f, .growth = 2, .radius = .4f, .drift = {0, .8f, 0}, .alpha = .6f,
+        case EffectStyle::Trail:  // at the feet, because the caster stands still before it rushes
+            return {{.rate = 45, .life = .4f, .size = 1, .growth = .3f, .radius = .4f, .at = {0, .4f, 0}, .alpha = .6f, .trails = true},
+                    {.shape = Disc, .rate = 16, .life = .6f, .size = .6f, .growth = 2, .radius = .4f, .drift = {0, .5f, 0}, .alpha = .4f,
                      .cover = 1, .color = dust, .trails = true}};
         case EffectStyle::Boost:
             return {{.shape = Beam, .alignment = Stretched, .rate = 9, .life = .7f, .size = .26f, .emitter = Rim, .radius = .85f,
