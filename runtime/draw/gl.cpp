@@ -310,12 +310,8 @@ void FreeTexture(unsigned texture, int from) {
 void Write(unsigned texture, Area to, const std::uint8_t* pixels) {
     ++textureWrites;
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, to.x, to.y, to.layer, to.width, to.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-}
-
-void GenerateMipmaps(unsigned texture) {
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, to.level, to.x, to.y, to.layer, to.width, to.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels);
 }
 
 void Read(unsigned texture, Area from, std::uint8_t* pixels) {

@@ -17,10 +17,9 @@ inline std::uint64_t textureWrites = 0;                                 // grows
 unsigned MakeTexture(int width, int height, int layers, bool mipmaps);  // optionally with mipmaps
 void FreeTexture(unsigned texture, int context);                        // thread-safe
 struct Area {
-    int x, y, width, height, layer = 0;
+    int x, y, width, height, layer = 0, level = 0;  // level: of the mipmaps
 };
 void Write(unsigned texture, Area to, const std::uint8_t* pixels);
-void GenerateMipmaps(unsigned texture);
 void Read(unsigned texture, Area from, std::uint8_t* pixels);
 void CopyLayers(unsigned from, unsigned to, int width, int height, int layers);
 

@@ -1,6 +1,7 @@
 #include "runtime/draw/texture.h"
 
 #include "runtime/draw/gl.h"
+#include "runtime/draw/mipmaps.h"
 #include "runtime/object/scene.h"
 
 #include <atomic>
@@ -52,21 +53,6 @@ bool IsOpaque(std::span<const std::uint8_t> pixels) {
     return true;
 }
 
-// Downsamples with a 2 x 2 box filter.
-void Halve(std::vector<std::uint8_t>& pixels, int& width, int& height) {
-    int across = width > 1 ? 4 : 0, down = height > 1 ? width * 4 : 0, row = width * 4;
-    width = std::max(width / 2, 1);
-    height = std::max(height / 2, 1);
-    auto* to = pixels.data();
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            auto* from = &pixels[std::size_t(y * 2 * row + x * 8)];
-            for (int k = 0; k < 4; ++k, ++from)
-                *to++ = std::uint8_t((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
-        }
-    pixels.resize(std::size_t(width * height) * 4);
-}
-
 }  // namespace
 
 std::vector<std::uint8_t> Texture::CopyRegion(Part part) const {
@@ -79,7 +65,7 @@ std::vector<std::uint8_t> Texture::CopyRegion(Part part) const {
             if (int alpha = to[3]; alpha < 255)
                 for (int k = 0; k < 3; ++k) to[k] = std::uint8_t((to[k] * alpha + 127) / 255);
     }
-    for (int i = 0; i < part.mipLevel; ++i) Halve(cut, part.width, part.height);
+    for (int i = 0; i < part.mipLevel; ++i) cut = Halve(cut, part.width, part.height);
     return cut;
 }
 
@@ -96,9 +82,13 @@ unsigned Texture::GlTexture() const {
     if (!handle || context != gl::Context()) CreateGlTexture();
     if (!std::exchange(needsUpload, false)) return handle;
     auto all = Pixels();
-    bool needsNoCopy = IsOpaque(all);  // the per-frame case for video
-    gl::Write(handle, {0, 0, width, height}, needsNoCopy ? all.data() : CopyRegion({0, 0, width, height}).data());
-    if (!changes) gl::GenerateMipmaps(handle);
+    std::vector<std::uint8_t> premultiplied;
+    if (!IsOpaque(all)) {  // videos and backgrounds need no copy
+        premultiplied = CopyRegion({0, 0, width, height});
+        all = premultiplied;
+    }
+    if (changes) gl::Write(handle, {0, 0, width, height}, all.data());
+    else WriteMipmapped(handle, {0, 0, width, height}, all);
     return handle;
 }
 

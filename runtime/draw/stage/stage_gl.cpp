@@ -1,6 +1,7 @@
 #include "runtime/draw/stage/stage_gl.h"
 
 #include "runtime/draw/gl.h"
+#include "runtime/draw/mipmaps.h"
 #include "runtime/draw/stage/effect_quads.h"
 #include "runtime/draw/stage/mesh.h"
 #include "runtime/draw/stage/stage_shaders.h"
@@ -33,6 +34,60 @@ struct Released {
     std::vector<std::uint64_t> versions;
 }& released = *new Released;
 
+float Ramp(float from, float to, float x) {
+    float t = std::clamp((x - from) / (to - from), 0.f, 1.f);
+    return t * t * (3 - 2 * t);
+}
+
+// The coverage of a shape and of its white core, for x and y in [-1, 1].
+Vector2 SampleShape(EffectShape shape, float x, float y) {
+    constexpr float pi = std::numbers::pi_v<float>;
+    float r = std::hypot(x, y), angle = std::atan2(y, x), glow = Ramp(1, 0, r) * Ramp(1, 0, r);
+    auto line = [](float distance, float width) { return Ramp(width + 0.02f, width, std::abs(distance)); };
+    switch (shape) {
+        case EffectShape::Glow: return {glow, Ramp(0.42f, 0.08f, r)};
+        case EffectShape::Disc: return {Ramp(1, 0.6f, r), 0};
+        case EffectShape::Star: {
+            float star = Ramp(1, 0.75f, std::sqrt(std::abs(x)) + std::sqrt(std::abs(y)));
+            return {std::max(star, glow / 2), star * Ramp(0.7f, 0.1f, r)};
+        }
+        case EffectShape::Ring:
+            return {Ramp(0.98f, 0.92f, r) * (Ramp(0.5f, 0.95f, r) + Ramp(0.82f, 0.87f, r)) / 2, line(r - 0.91f, 0.01f) / 2};
+        case EffectShape::Runes: {
+            auto square = [&](float turn) {
+                return line(r * std::cos(std::fmod(angle + turn + 4 * pi, pi / 2) - pi / 4) - 0.52f, 0.008f);
+            };
+            float ticks = std::sin(angle * 18) > 0.2f ? line(r - 0.84f, 0.03f) : 0;
+            float runes = std::max({line(r - 0.94f, 0.018f), line(r - 0.74f, 0.008f), square(0), square(pi / 4), ticks});
+            return {std::max(runes, 0.3f * Ramp(1, 0.9f, r)), runes * 0.45f};
+        }
+        case EffectShape::Slash: return {Ramp(0.98f, 0.94f, r) * Ramp(0.72f, 1, std::hypot(x + 0.26f, y)), Ramp(0.78f, 0.92f, r)};
+        case EffectShape::Beam: {
+            float beam = Ramp(1, 0, std::abs(x));
+            return {beam * Ramp(1, -0.7f, y) * Ramp(-1, -0.9f, y), Ramp(0.6f, 1, beam) * 0.8f};
+        }
+        case EffectShape::Line: return {Ramp(1, 0.5f, std::abs(x)), Ramp(0.5f, 0, std::abs(x)) * 0.25f};
+        case EffectShape::Solid: break;
+    }
+    return {1, 0};
+}
+
+GLuint MakeShapeTexture() {
+    constexpr int side = 128, count = int(EffectShape::Line) + 1;
+    GLuint texture = gl::MakeTexture(side, side, count, true);
+    std::vector<std::uint8_t> pixels(side * side * 4);
+    auto coordinate = [](std::size_t pixel) { return (float(pixel) + 0.5f) / side * 2 - 1; };
+    for (int shape = 0; shape < count; ++shape) {
+        for (std::size_t i = 0; i < side * side; ++i) {
+            Vector2 sample = SampleShape(EffectShape(shape), coordinate(i % side), coordinate(i / side));
+            pixels[i * 4] = std::uint8_t(sample.x * 255);
+            pixels[i * 4 + 1] = std::uint8_t(sample.y * 255);
+        }
+        WriteMipmapped(texture, {0, 0, side, side, shape}, pixels);
+    }
+    return texture;
+}
+
 void SetUpContext(Objects& objects) {
     objects = {.context = gl::Context()};
     std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
@@ -53,6 +108,7 @@ void SetUpContext(Objects& objects) {
     glGenSamplers(1, &repeating);
     glSamplerParameteri(repeating, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glBindSampler(SurfaceUnit, repeating);
+    objects.shapes = MakeShapeTexture();
 }
 
 Objects& Current() {
@@ -117,61 +173,6 @@ void FreeReleasedMeshes(Objects& objects) {
     released.versions.clear();
 }
 
-float Ramp(float from, float to, float x) {
-    float t = std::clamp((x - from) / (to - from), 0.f, 1.f);
-    return t * t * (3 - 2 * t);
-}
-
-// The coverage of a shape and of its white core, for x and y in [-1, 1].
-Vector2 SampleShape(EffectShape shape, float x, float y) {
-    constexpr float pi = std::numbers::pi_v<float>;
-    float r = std::hypot(x, y), angle = std::atan2(y, x), glow = Ramp(1, 0, r) * Ramp(1, 0, r);
-    auto line = [](float distance, float width) { return Ramp(width + 0.02f, width, std::abs(distance)); };
-    switch (shape) {
-        case EffectShape::Glow: return {glow, Ramp(0.42f, 0.08f, r)};
-        case EffectShape::Disc: return {Ramp(1, 0.6f, r), 0};
-        case EffectShape::Star: {
-            float star = Ramp(1, 0.75f, std::sqrt(std::abs(x)) + std::sqrt(std::abs(y)));
-            return {std::max(star, glow / 2), star * Ramp(0.7f, 0.1f, r)};
-        }
-        case EffectShape::Ring:
-            return {Ramp(0.98f, 0.92f, r) * (Ramp(0.5f, 0.95f, r) + Ramp(0.82f, 0.87f, r)) / 2, line(r - 0.91f, 0.01f) / 2};
-        case EffectShape::Runes: {
-            auto square = [&](float turn) {
-                return line(r * std::cos(std::fmod(angle + turn + 4 * pi, pi / 2) - pi / 4) - 0.52f, 0.008f);
-            };
-            float ticks = std::sin(angle * 18) > 0.2f ? line(r - 0.84f, 0.03f) : 0;
-            float runes = std::max({line(r - 0.94f, 0.018f), line(r - 0.74f, 0.008f), square(0), square(pi / 4), ticks});
-            return {std::max(runes, 0.3f * Ramp(1, 0.9f, r)), runes * 0.45f};
-        }
-        case EffectShape::Slash: return {Ramp(0.98f, 0.94f, r) * Ramp(0.72f, 1, std::hypot(x + 0.26f, y)), Ramp(0.78f, 0.92f, r)};
-        case EffectShape::Beam: {
-            float beam = Ramp(1, 0, std::abs(x));
-            return {beam * Ramp(1, -0.7f, y) * Ramp(-1, -0.9f, y), Ramp(0.6f, 1, beam) * 0.8f};
-        }
-        case EffectShape::Line: return {Ramp(1, 0.5f, std::abs(x)), Ramp(0.5f, 0, std::abs(x)) * 0.25f};
-        case EffectShape::Solid: break;
-    }
-    return {1, 0};
-}
-
-GLuint MakeShapeTexture() {
-    constexpr int side = 128, count = int(EffectShape::Line) + 1;
-    GLuint texture = gl::MakeTexture(side, side, count, true);
-    std::vector<std::uint8_t> pixels(side * side * 4);
-    auto coordinate = [](std::size_t pixel) { return (float(pixel) + 0.5f) / side * 2 - 1; };
-    for (int shape = 0; shape < count; ++shape) {
-        for (std::size_t i = 0; i < side * side; ++i) {
-            Vector2 sample = SampleShape(EffectShape(shape), coordinate(i % side), coordinate(i / side));
-            pixels[i * 4] = std::uint8_t(sample.x * 255);
-            pixels[i * 4 + 1] = std::uint8_t(sample.y * 255);
-        }
-        gl::Write(texture, {0, 0, side, side, shape}, pixels.data());
-    }
-    gl::GenerateMipmaps(texture);
-    return texture;
-}
-
 }  // namespace
 
 bool IsSoftwareGl() { return Current().software; }
@@ -200,11 +201,7 @@ void BindTexture(TextureUnit unit, unsigned texture) {
     glActiveTexture(GL_TEXTURE0);
 }
 
-unsigned ShapeTexture() {
-    auto& shapes = Current().shapes;
-    if (!shapes) shapes = MakeShapeTexture();
-    return shapes;
-}
+unsigned ShapeTexture() { return Current().shapes; }
 
 void DrawQuadInstances(std::span<const QuadInstance> quads) {
     glBindVertexArray(Current().quadArray);
