@@ -1,5 +1,9 @@
 #include "placeholders/figures/figure.h"
 
+#include "placeholders/figures/portraits.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/painter.h"
+#include "runtime/draw/texture.h"
 #include "runtime/frame/clock.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/motion/animator.h"
@@ -27,6 +31,24 @@ void HeadlessFigures(benchmark::State& state) {
     ClearAll();
 }
 BENCHMARK(HeadlessFigures);
+
+// One image of a hero that idles on the home screen.
+void RenderLivePortrait(benchmark::State& state) {
+    StartDrawing();
+    auto portrait = MakePortrait(RandomHero("bench"), PortraitKind::Illustration);
+    Texture pixel(1, 1);
+    Painter painter({1280, 720}, 2.f / 3);
+    Clock::SetStepped(true);
+    for (auto _ : state) {
+        Clock::NextFrame(1. / 30);
+        painter.Begin({1, 1}, 2.f / 3);
+        portrait->Paint(painter, {-450, -500, 900, 1000}, {});
+        painter.Draw({}, &pixel);
+        pixel.Pixels();  // waits until it is rendered
+    }
+    ClearAll();
+}
+BENCHMARK(RenderLivePortrait)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 }  // namespace
 }  // namespace rt::models
