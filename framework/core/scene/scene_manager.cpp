@@ -8,6 +8,8 @@
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/draw/device.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/object/scene.h"
 
 namespace Norvane {
@@ -81,6 +83,7 @@ void EngineSceneManager::ReleaseScene() {
 }
 
 Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
+    constexpr int slowImages = 3;
     SceneLoad between("loading", SceneMode::Main);
     while (!between.Done()) co_await NextFrame();
     SceneLoad load(arguments->NextSceneName(), SceneMode::Main);
@@ -89,6 +92,10 @@ Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
         co_await NextFrame();
     }
     if (load.Status() != LoadStatus::Succeeded) FailMainScene(arguments->NextSceneName(), load.Error());
+    // The first images of a scene take long, because its meshes are uploaded and its backdrop is rendered. The loading image
+    // still covers them.
+    isStageCovered = false;
+    for (int i = 0; i < slowImages && DrawsOnWindow(); ++i) co_await NextFrame();
     loadingPercentCompletion = 1;
     onLoadingMainScene = false;
     mainSceneName = arguments->NextSceneName();
