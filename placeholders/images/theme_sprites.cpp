@@ -13,10 +13,10 @@ Shared<Content> MakeSurface(const std::string& address, const Type*) {
     auto theme = GetContent<LayoutFile>(layoutTheme);
     if (!theme) return nullptr;
     try {
-        auto* tag = theme->root.Child("surface", address.substr(address.find('_') + 1));
+        auto* tag = theme->Find("surface", address.substr(address.find('_') + 1));
         if (!tag) throw LayoutError("there is no such surface");
         auto color = [&](const char* key, Color otherwise) {
-            return tag->Find(key) ? ThemeColor(theme->root, tag->Value(key)) : otherwise;
+            return tag->Find(key) ? ThemeColor(*theme, tag->Value(key)) : otherwise;
         };
         auto number = [&](const char* key, float otherwise) {
             return tag->Find(key) ? ReadLayoutNumber(tag->Value(key)) : otherwise;

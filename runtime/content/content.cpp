@@ -1,6 +1,7 @@
 #include "runtime/content/content.h"
 
 #include "runtime/base/log.h"
+#include "runtime/content/kept_content.h"
 #include "runtime/content/load_state.h"
 #include "runtime/files/file_problems.h"
 #include "runtime/files/files.h"
@@ -19,6 +20,7 @@ struct Store {
     std::map<Key, std::weak_ptr<Content>> known;
     std::map<Key, std::weak_ptr<ReadTask>> readings;
     std::set<std::string> broken;
+    std::set<Shared<Content>> kept;
 } store;
 
 struct GeneratorEntry {
@@ -73,7 +75,10 @@ const Catalog& GetCatalog() {
     return *store.catalog;
 }
 
-void RenewCatalog() { store.catalog.reset(); }
+void RenewCatalog() {
+    store.catalog.reset();
+    store.kept.clear();
+}
 
 bool IsBroken(const std::string& address) { return store.broken.contains(address); }
 
@@ -137,10 +142,12 @@ bool AddPlaceholders(const ContentKind& kind, const char* pattern, PlaceholderGe
 
 void SetContentFolder(std::string folder) {
     store.folder = std::move(folder);
-    store.catalog.reset();
+    RenewCatalog();
 }
 
 void DeclareBroken(const std::string& address) { store.broken.insert(address); }
+
+void KeepContent(Shared<Content> content) { store.kept.insert(std::move(content)); }
 
 void DropUnusedContent() {
     std::erase_if(store.known, [](auto& entry) { return entry.second.expired(); });
