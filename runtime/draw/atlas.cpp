@@ -38,7 +38,7 @@ struct State {
     std::vector<Layer> layers;
     std::unordered_map<std::uint64_t, Slot, Hash> glyphs;
     std::unordered_map<ImageKey, Slot, Hash> images;
-    std::uint64_t frame = 1;
+    std::uint64_t frame = 1, evictions = 0;
 } state;
 
 void MakeLayers(int count) {
@@ -90,6 +90,7 @@ std::size_t EvictLayer() {
     std::erase_if(state.glyphs, [&](auto& one) { return one.second.layer == index; });
     std::erase_if(state.images, [&](auto& one) { return one.second.layer == index; });
     *oldest = {};
+    ++state.evictions;
     return index;
 }
 
@@ -178,6 +179,8 @@ unsigned GlTexture() {
     Prepare();
     return state.texture;
 }
+
+std::uint64_t Evictions() { return state.evictions; }
 
 void NextFrame() { ++state.frame; }
 

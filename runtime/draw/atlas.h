@@ -20,6 +20,7 @@ const Slot& Glyph(const FontFace& face, std::uint32_t glyph, int quarters, int s
 const Slot* Image(const Texture& texture, const Texture::Part& part);  // null if it is too large
 
 unsigned GlTexture();
+std::uint64_t Evictions();  // grows when a slot may get other contents
 void NextFrame();
 
 }  // namespace rt::atlas

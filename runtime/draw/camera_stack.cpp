@@ -4,6 +4,7 @@
 #include "runtime/draw/camera.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
+#include "runtime/draw/gl.h"
 #include "runtime/draw/image_effect.h"
 #include "runtime/draw/stage/mesh_renderer.h"
 #include "runtime/draw/texture.h"
@@ -134,16 +135,19 @@ bool CameraStack::Render(Texture* target, stage::Mode mode) {
     for (auto* camera : cameras)
         if (!camera->flat) CollectFilters(*camera);
     std::optional<Color> background = cameras.empty() ? Color{0, 0, 0, 1} : cameras[0]->background;
-    bool hasOnlyCanvases = !hasStage && filters.empty();
-    if (!hasOnlyCanvases) {
-        stage::Render({views.data(), viewCount}, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)}, mode);
+    if (!hasStage && filters.empty()) return DrawCanvases(target, mode, background, 0);
+    stage::Output output{target ? target->DrawInto() : 0, int(size.x), int(size.y)};
+    std::span shown(views.data(), viewCount);
+    auto backdrop = !target && filters.empty() ? stage::FindBackdrop(shown, output) : 0;
+    if (!backdrop) {
+        stage::Render(shown, filters, output, mode);
         background.reset();
     }
-    return DrawCanvases(target, mode, background, hasOnlyCanvases);
+    return DrawCanvases(target, mode, background, backdrop);
 }
 
 // Consecutive cameras without image effects share one batch.
-bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, bool isWhole) {
+bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, std::uint64_t backdrop) {
     auto begin = [&] {
         painter.Begin(size, size.x / CanvasRect().width);
         painter.SetContinuous(mode == stage::Mode::Continuous);
@@ -162,7 +166,10 @@ bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
             PaintCanvases(painter, layers);
             continue;
         }
-        isWhole = false;
+        if (std::exchange(backdrop, 0)) {
+            stage::CopyBackdrop({0, int(size.x), int(size.y)}, {0, 0, int(size.x), int(size.y)});
+            background.reset();
+        }
         painter.DrawOver(std::exchange(background, {}), target);
         if (!canvasImage || canvasImage->width != int(size.x) || canvasImage->height != int(size.y))
             canvasImage = MakeShared<Texture>(int(size.x), int(size.y));
@@ -172,12 +179,17 @@ bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
         stage::Blend(*canvasImage, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)});
         begin();
     }
-    if (!target) {
-        auto image = isWhole ? painter.ImageHash(background) : 0;
-        if (std::exchange(windowImage, image) == image && image) return false;
-    }
+    if (!target && background) return UpdateWindow(*background, backdrop);
+    if (!target) showsImage = false;
     painter.DrawOver(background, target);
     return true;
+}
+
+bool CameraStack::UpdateWindow(Color background, std::uint64_t backdrop) {
+    bool isNew = windowImage.Render(painter, size, background, backdrop);
+    if (!isNew && showsImage) return false;
+    gl::CopyToWindow(windowImage.Image().GlTexture(), int(size.x), int(size.y));
+    return showsImage = true;
 }
 
 }  // namespace rt

@@ -1,7 +1,7 @@
 // The one path from cameras to pixels, for the window, screenshots, blur and render textures.
 #pragma once
 #include <vector>
-#include "runtime/draw/painter.h"
+#include "runtime/draw/incremental_image.h"
 #include "runtime/draw/stage/stage_renderer.h"
 
 namespace rt {
@@ -19,17 +19,20 @@ public:
     // Renders what Collect found, and the canvases. A null target is the window. Returns false if the window shows the same image
     // already: then nothing is rendered.
     bool Render(Texture* target, stage::Mode mode);
-    void ForgetWindow() { windowImage = 0; }
+    void ForgetWindow() { showsImage = false; }
     bool NeedsRedraw() const { return painter.NeedsRedraw(); }
 
 private:
-    // `isWhole`: the canvases are the whole image.
-    bool DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, bool isWhole);
+    // Without a background, the target already shows the 3D cameras.
+    bool DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, std::uint64_t backdrop);
+    // Renders the batch as the window's whole image, except for the backdrop.
+    bool UpdateWindow(Color background, std::uint64_t backdrop);
     void CollectFilters(const Camera& camera);
 
     std::vector<const Camera*> cameras;
     bool allCanvases = false, hasStage = false;
-    std::uint64_t windowImage = 0;  // identifies what the window shows; 0 if unknown
+    IncrementalImage windowImage;
+    bool showsImage = false;  // whether the window shows windowImage
     Vector2 size;
     std::vector<StageView> views;  // only the first viewCount are in use
     std::size_t viewCount = 0;

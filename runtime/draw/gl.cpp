@@ -8,6 +8,7 @@
 #include <cstddef>
 #include <cstdlib>
 #include <mutex>
+#include <unordered_map>
 
 namespace rt {
 namespace {
@@ -142,6 +143,9 @@ struct Program {
 } programs[std::size(variantMacros)];
 GLuint quadArray, quadBuffer, frame;
 
+std::unordered_map<GLuint, std::uint64_t> contents;  // by texture; see ContentsOf
+std::uint64_t writes = 0;
+
 std::mutex droppedLock;
 std::vector<GLuint> dropped;
 
@@ -243,6 +247,8 @@ void FreeDropped() {
     dropped.clear();
 }
 
+void NoteWrite(GLuint texture) { contents[texture] = ++writes; }
+
 void Target(GLuint texture, int layer) {
     glBindFramebuffer(GL_FRAMEBUFFER, texture ? frame : 0);
     if (texture) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, 0, layer);
@@ -307,8 +313,10 @@ void FreeTexture(unsigned texture, int from) {
     if (texture && ready && from == context) dropped.push_back(texture);
 }
 
+std::uint64_t ContentsOf(unsigned texture) { return contents[texture]; }
+
 void Write(unsigned texture, Area to, const std::uint8_t* pixels) {
-    ++textureWrites;
+    NoteWrite(texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, to.level, to.x, to.y, to.layer, to.width, to.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                     pixels);
@@ -344,19 +352,22 @@ unsigned LinkProgram(const char* vertexSource, const char* fragmentSource) {
 
 void BindTarget(unsigned target, int width, int height) {
     FreeDropped();
-    textureWrites += target != 0;
+    if (target) NoteWrite(target);
     Target(target, 0);
     glViewport(0, 0, width, height);
 }
 
 void Draw(unsigned target, int width, int height, std::optional<Color> background, std::span<const Quad> quads,
-          std::span<const Call> calls) {
+          std::span<const Call> calls, const PixelBox* part) {
     BindTarget(target, width, height);
+    if (part) {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(part->left, part->bottom, part->right - part->left, part->top - part->bottom);
+    }
     if (auto c = background) {
         glClearColor(c->r * c->a, c->g * c->a, c->b * c->a, c->a);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    if (quads.empty()) return;
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
@@ -377,6 +388,13 @@ void Draw(unsigned target, int width, int height, std::optional<Color> backgroun
             first = end;
         }
     }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void CopyToWindow(unsigned texture, int width, int height) {
+    Target(texture, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 }  // namespace gl

@@ -13,9 +13,10 @@ bool Ready();
 // Changes when the context is replaced, which invalidates all GL objects.
 int Context();
 
-inline std::uint64_t textureWrites = 0;                                 // grows with every change of a texture's contents
 unsigned MakeTexture(int width, int height, int layers, bool mipmaps);  // optionally with mipmaps
 void FreeTexture(unsigned texture, int context);                        // thread-safe
+// Identifies the texture's contents: each write results in a new number.
+std::uint64_t ContentsOf(unsigned texture);
 struct Area {
     int x, y, width, height, layer = 0, level = 0;  // level: of the mipmaps
 };
@@ -30,8 +31,9 @@ struct Call {
 unsigned LinkProgram(const char* vertexSource, const char* fragmentSource);  // throws the compiler's message
 // Directs rendering into the texture, or to the window if `target` is 0.
 void BindTarget(unsigned target, int width, int height);
-// Without a background, the quads are drawn over the target's contents.
+// Without a background, the quads are drawn over the target's contents. With a part, nothing else is changed.
 void Draw(unsigned target, int width, int height, std::optional<Color> background, std::span<const Quad> quads,
-          std::span<const Call> calls);
+          std::span<const Call> calls, const PixelBox* part = nullptr);
+void CopyToWindow(unsigned texture, int width, int height);
 
 }  // namespace rt::gl

@@ -1,6 +1,7 @@
 #include "runtime/draw/painter.h"
 
 #include "runtime/draw/atlas.h"
+#include "runtime/draw/damage.h"
 #include "runtime/draw/gl.h"
 
 namespace rt {
@@ -13,6 +14,18 @@ std::int16_t Direction(float part) { return std::int16_t(std::lround(std::clamp(
 std::int16_t Pixel(float at) { return std::int16_t(std::clamp(at, -32768.f, 32767.f)); }
 
 }  // namespace
+
+PixelBox BoundsOf(const Quad& q) {
+    // The shader extends rotated and soft shapes.
+    float more = 0.75f + (q.kind < Quad::Glyph ? float(q.softness) / 16 : 0), width = q.halfWidth + more,
+          height = q.halfHeight + more;
+    auto reach = [&](int axis) {
+        return (width * std::abs(float(q.right[axis])) + height * std::abs(float(q.up[axis]))) / 32767;
+    };
+    float x = reach(0), y = reach(1);
+    return {std::max(int(std::floor(q.x - x)), int(q.clip[0])), std::max(int(std::floor(q.y - y)), int(q.clip[1])),
+            std::min(int(std::ceil(q.x + x)), int(q.clip[2])), std::min(int(std::ceil(q.y + y)), int(q.clip[3]))};
+}
 
 void Painter::Begin(Vector2 size, float scale, Vector2 point) {
     quads.clear();
@@ -241,31 +254,36 @@ void Painter::PopClip() {
 
 int Painter::Calls() const { return int(calls.size()) - (calls.back().first == quads.size()); }
 
-std::uint64_t Painter::ImageHash(std::optional<Color> background) const {
-    std::uint64_t hash = 1;
-    auto add = [&](const auto& values) {
-        auto bytes = std::as_bytes(std::span(values));
-        hash = hash * 1099511628211u ^ std::hash<std::string_view>()({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-    };
-    add(quads);
-    for (auto& call : calls)
-        add(std::array<std::uint64_t, 2>{call.first, call.texture ? call.texture->GlTexture() : 0});  // uploads what has changed
-    add(std::array<std::uint64_t, 2>{std::uint64_t(gl::Context()), gl::textureWrites});
-    add(std::array{pixels.x, pixels.y});
-    if (background) add(std::array{*background});
-    return std::max<std::uint64_t>(hash, 1);
-}
-
-void Painter::DrawOver(std::optional<Color> background, Texture* target) const {
-    if (!gl::Ready()) return;
-    static std::vector<gl::Call> made;
-    made.clear();
+void Painter::Describe(Damage& image) const {
+    std::uint64_t atlasContents = gl::Ready() ? atlas::Evictions() : 0;
     for (std::size_t i = 0; i < calls.size(); ++i) {
         auto& texture = calls[i].texture;
         auto end = i + 1 < calls.size() ? calls[i + 1].first : quads.size();
-        if (end > calls[i].first) made.push_back({texture ? texture->GlTexture() : atlas::GlTexture(), calls[i].first, end});
+        auto contents = texture ? gl::ContentsOf(texture->GlTexture()) : atlasContents;
+        for (auto& quad : std::span(quads).subspan(calls[i].first, end - calls[i].first))
+            image.Add(quad, quad.kind < Quad::Glyph ? 0 : contents);
     }
-    gl::Draw(target ? target->DrawInto() : 0, int(pixels.x), int(pixels.y), background, quads, made);
+}
+
+void Painter::DrawOver(std::optional<Color> background, Texture* target, const PixelBox* part) const {
+    if (!gl::Ready()) return;
+    static std::vector<gl::Call> made;
+    static std::vector<Quad> chosen;
+    made.clear();
+    chosen.clear();
+    for (std::size_t i = 0; i < calls.size(); ++i) {
+        auto& texture = calls[i].texture;
+        auto first = calls[i].first, end = i + 1 < calls.size() ? calls[i + 1].first : quads.size();
+        if (part) {
+            auto start = chosen.size();
+            std::ranges::copy_if(std::span(quads).subspan(first, end - first), std::back_inserter(chosen),
+                                 [&](const Quad& quad) { return BoundsOf(quad).Overlaps(*part); });
+            first = start;
+            end = chosen.size();
+        }
+        if (end > first) made.push_back({texture ? texture->GlTexture() : atlas::GlTexture(), first, end});
+    }
+    gl::Draw(target ? target->DrawInto() : 0, int(pixels.x), int(pixels.y), background, part ? chosen : quads, made, part);
 }
 
 }  // namespace rt

@@ -11,6 +11,7 @@
 
 namespace rt {
 
+class Damage;
 namespace atlas {
 struct Slot;
 }
@@ -63,10 +64,10 @@ public:
     int Calls() const;  // number of draw calls
     // Renders the batch to the window or into a texture.
     void Draw(Color background, Texture* target = nullptr) const { DrawOver(background, target); }
-    // Without a background, the target keeps its contents.
-    void DrawOver(std::optional<Color> background, Texture* target) const;
-    // Differs whenever DrawOver would render another image. Not 0.
-    std::uint64_t ImageHash(std::optional<Color> background) const;
+    // Without a background, the target keeps its contents. With a part, nothing else is changed.
+    void DrawOver(std::optional<Color> background, Texture* target, const PixelBox* part = nullptr) const;
+    // Adds the batch to the description of an image.
+    void Describe(Damage& image) const;
 
 private:
     struct Box4 {

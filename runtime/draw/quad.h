@@ -24,4 +24,13 @@ struct Quad {
 };
 static_assert(sizeof(Quad) == 60);
 
+// The pixels from (left, bottom) up to but excluding (right, top).
+struct PixelBox {
+    int left, bottom, right, top;
+    int Area() const { return (right - left) * (top - bottom); }
+    bool Overlaps(const PixelBox& o) const { return left < o.right && o.left < right && bottom < o.top && o.bottom < top; }
+};
+// Contains all pixels that the quad may change.
+PixelBox BoundsOf(const Quad& quad);
+
 }  // namespace rt

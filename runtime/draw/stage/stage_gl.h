@@ -60,6 +60,7 @@ struct Targets {
     std::uint64_t lastUse = 0;
     // Hashes of what the cached images show, and of the previous frame's scenery.
     std::uint64_t backdropKey = 0, previousKey = 0;
+    std::uint64_t stillKey = 0;  // identifies the views if the backdrop is their whole image
     int restingFrames = 0;
     Target plain, spare, backdrop, multisampled;
 

@@ -260,7 +260,6 @@ public:
         }
     }
 
-private:
     std::uint64_t BackdropKey() const {
         Hasher key;
         key.Add(projection, view.lighting, view.background, view.vignette, int(view.sky), shadows ? SharedShadowMap().key : 0);
@@ -272,6 +271,7 @@ private:
         return key.hash;
     }
 
+private:
     Program& Use(Shader shader, unsigned variant = 0) {
         auto& program = UseProgram(shader, variant);
         if (std::exchange(program.pass, pass) == pass) return program;
@@ -452,6 +452,18 @@ void ApplyFilters(unsigned image, std::span<const Material* const> filters, Targ
     }
 }
 
+// Identifies the views if they show only scenery, else 0.
+std::uint64_t StillKey(std::span<const StageView> views, Targets& targets) {
+    auto hasQuads = [](const StageView& view) { return !view.quads.ground.empty() || !view.quads.air.empty(); };
+    auto isEmpty = [&](const StageView& view) { return view.meshes.empty() && !hasQuads(view); };
+    if (views.empty() || hasQuads(views[0]) || !std::ranges::all_of(views[0].meshes, IsStatic) ||
+        !std::ranges::all_of(views.subspan(1), isEmpty))
+        return 0;
+    Hasher key;
+    key.Add(ViewRenderer(views[0], targets).BackdropKey(), views[0].shadowCenter, views[0].shadowRadius);
+    return key.hash;
+}
+
 void ResetState(bool depth) {
     Enable(GL_DEPTH_TEST, depth);
     Enable(GL_CULL_FACE, depth);
@@ -490,9 +502,11 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
     bool multisample = !IsSoftwareGl() || !reusesBackdrop;
     auto& canvas = multisample ? targets.Multisampled() : targets.Plain();
     ViewRenderer::Grid figures{};
+    bool isMarked = false;
     for (auto& next : views) {
         bool isBase = &next == &views.front();
         auto& view = isBase && mode == Mode::Continuous ? restlessScenery.Mark(next) : next;
+        isMarked |= &view != &next;
         ViewRenderer renderer(view, targets);
         if (isBase) {
             renderer.UpdateShadows();
@@ -505,6 +519,10 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
         if (!multisample && targets.backdropKey == targets.previousKey) renderer.MarkFigures(figures);  // not in motion
     }
     ResetState(false);
+    if (!multisample) {
+        bool isCached = targets.backdropKey && targets.backdropKey == targets.previousKey && !isMarked;
+        targets.stillKey = isCached ? StillKey(views, targets) : 0;
+    }
 
     if (filters.empty() && (output.texture || !multisample)) {
         gl::BindTarget(output.texture, output.width, output.height);
@@ -523,6 +541,18 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
     }
     gl::BindTarget(output.texture, output.width, output.height);
     Blit(plain, targets, GL_COLOR_BUFFER_BIT);
+}
+
+std::uint64_t FindBackdrop(std::span<const StageView> views, Output output) {
+    auto& targets = Targets::For(output.width, output.height);
+    return targets.stillKey && targets.stillKey == StillKey(views, targets) ? targets.stillKey : 0;
+}
+
+void CopyBackdrop(Output output, const PixelBox& part) {
+    gl::BindTarget(output.texture, output.width, output.height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Targets::For(output.width, output.height).Backdrop().framebuffer);
+    glBlitFramebuffer(part.left, part.bottom, part.right, part.top, part.left, part.bottom, part.right, part.top,
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Blend(const Texture& image, std::span<const Material* const> filters, Output output) {

@@ -188,5 +188,34 @@ TEST_F(StageTest, RendersToTheWindowEveryFrame) {
     SetScreen({1920, 1080});
 }
 
+// Resting scenery is not rendered again below the canvases, which are rendered only where they have changed.
+TEST_F(StageTest, UpdatesTheWindowOverRestingScenery) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    {
+        Window window("test", {200, 200});
+        auto& square = AddSquare({0, 0, 5}, red, Shading::Scenery);
+        auto& image = Object::Create("image").AddComponent<Image>();
+        image.GetRectTransform().SetSize({200, 200});
+        image.SetColor(blue);
+        auto look = [](int x, int y) {
+            std::uint8_t pixel[4];
+            gl::Read(0, {x, y, 1, 1}, pixel);
+            return pixel[0] > 100 ? 'r' : pixel[2] > 100 ? 'b' : '.';
+        };
+        auto show = [&](float x) {
+            image.GetRectTransform().SetAnchoredPosition({x, 0});
+            StepFrames(0.5);
+            return std::string{look(100, 100), look(190, 100), look(100, 115)};
+        };
+        EXPECT_EQ(show(0), "b.r");
+        EXPECT_FALSE(FrameIsNew());
+        EXPECT_EQ(show(860), "rbr");
+        square.GetTransform().SetPosition({90, 0, 5});
+        EXPECT_EQ(show(860), ".b.");
+        EXPECT_EQ(show(0), "b..");
+    }
+    SetScreen({1920, 1080});
+}
+
 }  // namespace
 }  // namespace rt

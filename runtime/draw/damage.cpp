@@ -1,0 +1,92 @@
+#include "runtime/draw/damage.h"
+
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <numeric>
+
+namespace rt {
+namespace {
+
+std::uint64_t Mix(std::uint64_t hash, std::uint64_t value) { return (std::rotl(hash, 23) ^ value) * 0x9E3779B97F4A7C15u; }
+
+std::uint64_t HashOf(const Quad& quad) {
+    std::uint64_t hash = 1;
+    for (auto word : std::bit_cast<std::array<std::uint32_t, sizeof(Quad) / 4>>(quad)) hash = Mix(hash, word);
+    return hash;
+}
+
+PixelBox Join(const PixelBox& a, const PixelBox& b) {
+    return {std::min(a.left, b.left), std::min(a.bottom, b.bottom), std::max(a.right, b.right), std::max(a.top, b.top)};
+}
+
+}  // namespace
+
+void Damage::Begin(int w, int h, std::initializer_list<std::uint64_t> base) {
+    std::swap(tiles, previous);
+    width = w;
+    height = h;
+    columns = (width + tileSize - 1) / tileSize;
+    int rows = (height + tileSize - 1) / tileSize;
+    std::uint64_t hash = Mix(std::uint64_t(width), std::uint64_t(height));
+    for (auto value : base) hash = Mix(hash, value);
+    tiles.assign(std::size_t(columns * rows), hash);
+}
+
+void Damage::Add(const Quad& quad, std::uint64_t texture) {
+    auto box = BoundsOf(quad);
+    int left = std::max(box.left, 0) / tileSize, right = std::min(box.right, width), top = std::min(box.top, height);
+    auto hash = Mix(HashOf(quad), texture);
+    for (int y = std::max(box.bottom, 0) / tileSize; y * tileSize < top; ++y)
+        for (int x = left; x * tileSize < right; ++x) {
+            auto& tile = tiles[std::size_t(y * columns + x)];
+            tile = Mix(tile, hash);
+        }
+}
+
+std::span<const PixelBox> Damage::FindParts() {
+    previous.resize(tiles.size());
+    parts.clear();
+    for (std::size_t row = 0; row < tiles.size(); row += std::size_t(columns))
+        for (std::size_t end = 0, first = 0; first < std::size_t(columns); first = end + 1) {
+            for (end = first; end < std::size_t(columns) && tiles[row + end] != previous[row + end];) ++end;
+            int y = int(row) / columns * tileSize;
+            if (end > first)
+                AddRun({int(first) * tileSize, y, std::min(int(end) * tileSize, width), std::min(y + tileSize, height)});
+        }
+    JoinParts();
+    return parts;
+}
+
+void Damage::AddRun(const PixelBox& run) {
+    auto isBelow = [&](const PixelBox& part) {
+        return part.left == run.left && part.right == run.right && part.top == run.bottom;
+    };
+    auto below = std::ranges::find_if(parts, isBelow);
+    if (below == parts.end()) parts.push_back(run);
+    else below->top = run.top;
+}
+
+// Joins parts for as long as that saves time: each part has a cost of its own.
+void Damage::JoinParts() {
+    constexpr int costOfPart = 4 * tileSize * tileSize;  // in pixels
+    constexpr std::size_t most = 64;
+    if (parts.size() > most) parts = {std::accumulate(parts.begin(), parts.end(), parts[0], Join)};
+    for (;;) {
+        int leastWaste = costOfPart;
+        std::size_t a = 0, b = 0;
+        for (std::size_t i = 0; i < parts.size(); ++i)
+            for (std::size_t k = i + 1; k < parts.size(); ++k) {
+                int waste = Join(parts[i], parts[k]).Area() - parts[i].Area() - parts[k].Area();
+                if (waste >= leastWaste) continue;
+                leastWaste = waste;
+                a = i;
+                b = k;
+            }
+        if (a == b) return;
+        parts[a] = Join(parts[a], parts[b]);
+        parts.erase(parts.begin() + std::ptrdiff_t(b));
+    }
+}
+
+}  // namespace rt
