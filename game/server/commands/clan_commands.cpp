@@ -26,6 +26,15 @@ ClanInfo* MyClanInfo() {
     return clan ? merge::Into(clan->info) : nullptr;
 }
 
+// The member list is only sent with the whole clan, so the player's own row is kept up to date here.
+void CreditDonation(PlayerClan& clan, std::int64_t exp) {
+    if (!clan.info) return;
+    for (auto& member : clan.info->memberList) {
+        if (member->userid != merge::Player().userId) continue;
+        for (auto* sum : {&member->exp, &member->weeklyDonate, &member->dailyDonate}) *sum += exp;
+    }
+}
+
 void EnterClan(const Shared<PlayerClan>& clan) {
     if (!clan) return;
     merge::Player().UpdateClan(clan);
@@ -100,7 +109,10 @@ const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
         merge::Career(response);
         auto* clan = MyClan();
         if (clan && response.DailyClan) clan->UpdateDailyClan(*response.DailyClan);
-        if (clan && response.UserExp) clan->UpdateUserExp(response.UserExp);
+        if (clan && response.UserExp) {
+            CreditDonation(*clan, response.UserExp - clan->exp);
+            clan->UpdateUserExp(response.UserExp);
+        }
         if (auto* info = response.ClanExp ? MyClanInfo() : nullptr) info->exp = response.ClanExp;
     },
     {expelled, refusals::notEnoughItems}};
