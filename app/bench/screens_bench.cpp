@@ -81,11 +81,13 @@ struct Frames {
     int count = 0, allocating = 0;
 } frames;
 
-double ThreadSeconds() {
+double SecondsOf(clockid_t clock) {
     timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    clock_gettime(clock, &now);
     return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
 }
+double ThreadSeconds() { return SecondsOf(CLOCK_THREAD_CPUTIME_ID); }
+double ProcessSeconds() { return SecondsOf(CLOCK_PROCESS_CPUTIME_ID); }
 
 void MeasuredFrame() {
     auto allocatedBefore = allocations;
@@ -169,6 +171,38 @@ void RenderBattle(benchmark::State& state, bool moving) try {
 } catch (const std::exception& e) { state.SkipWithError(e.what()); }
 BENCHMARK_CAPTURE(RenderBattle, CameraAtRest, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
 BENCHMARK_CAPTURE(RenderBattle, CameraMoving, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
+
+// Twenty seconds of a battle of 30 units with ultimates, at 30 frames a second (budget: 33 ms for 99 of 100 frames). The time is
+// that of the frame which 99 of 100 do not exceed; "mean_ms" is that of all.
+void RenderCrowd(benchmark::State& state) try {
+    RunningGame game;
+    if (!StartDrawing()) throw DriverError("there is no GL context");
+    Texture screen(1280, 720);
+    game.Play(
+        "timeout 30\n"
+        R"(battle scenario {"quest": 10754, "level": 40, "enemyLevel": 60, "deck": [1101, 1201, 1301, 1401, 1501, 1601], )"
+        R"("soldiers": [3101, 3301, 3501, 3201, 3401, 3101], "enemies": [1801, 1901, 2101, 3101, 3301, 3201]})"
+        "\nuntil ui_battle_main");
+    std::vector<double> costs;
+    for (auto _ : state) {
+        for (int i = 0; i < 660; ++i) {
+            if (i % 150 == 120) {
+                game.Play("battle charge");
+                Game::BattleInfo->SetAutoUltimate(true);
+            }
+            double start = ProcessSeconds();
+            StepFrame(1.0 / 30);
+            RenderScreen(screen, true);
+            glFinish();
+            if (i >= 60) costs.push_back(ProcessSeconds() - start);  // the first ones compile the shaders
+        }
+        std::ranges::sort(costs);
+        state.SetIterationTime(costs[costs.size() * 99 / 100]);
+    }
+    state.counters["mean_ms"] = std::accumulate(costs.begin(), costs.end(), 0.0) / double(costs.size()) * 1000;
+    if (Game::BattleInfo->BattleStatus() != EBattleStatus::Start) state.SkipWithError("the battle is not running");
+} catch (const std::exception& e) { state.SkipWithError(e.what()); }
+BENCHMARK(RenderCrowd)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 // The game time from the press on enter until the loading panel has given way to the camera's opening flight (budget: 1 s).
 // Loading does not advance the stepped clock; "cpu_ms" is its cost.

@@ -79,9 +79,8 @@ public:
         constexpr std::uint64_t framesToRest = 300;
         ++frame;
         restless.clear();
-        std::size_t next = 0;
-        for (std::size_t i = 0; i < view.meshes.size(); ++i) {
-            auto& draw = view.meshes[i];
+        std::size_t next = 0, changed = 0;
+        for (auto& draw : view.meshes) {
             if (!IsStatic(draw)) continue;
             auto gone = seen.begin() + std::ptrdiff_t(next), end = gone;
             while (end != seen.end() && end->mesh != draw.mesh) ++end;
@@ -91,10 +90,18 @@ public:
             look.Add(draw.world, s.color, s.grey, s.flash);
             if (next == seen.size()) seen.push_back({draw.mesh, look.hash});
             auto& entry = seen[next++];
-            if (std::exchange(entry.look, look.hash) != look.hash) entry.restsFrom = frame + framesToRest;
-            if (frame < entry.restsFrom) restless.push_back(i);
+            entry.hasChanged = std::exchange(entry.look, look.hash) != look.hash;
+            changed += entry.hasChanged;
         }
         seen.resize(next);
+        bool isDimmed = changed == seen.size();  // or lit again, as in a cut scene
+        next = 0;
+        for (std::size_t i = 0; i < view.meshes.size(); ++i) {
+            if (!IsStatic(view.meshes[i])) continue;
+            auto& entry = seen[next++];
+            if (entry.hasChanged && !isDimmed) entry.restsFrom = frame + framesToRest;
+            if (frame < entry.restsFrom) restless.push_back(i);
+        }
         if (restless.empty()) return view;
         marked = view;
         for (auto i : restless) marked.meshes[i].moving = true;
@@ -109,6 +116,7 @@ private:
     struct Seen {
         const Mesh* mesh = nullptr;
         std::uint64_t look = 0, restsFrom = 0;
+        bool hasChanged = false;
     };
     std::vector<Seen> seen;  // in the order of the view
     std::vector<std::size_t> restless;

@@ -127,6 +127,11 @@ TEST_F(StageTest, CastsShadowsAndCachesSceneryUntilItChanges) {
     EXPECT_EQ(stage::shadowMapsRendered - shadowMaps, 1);
     EXPECT_EQ(stage::backdropsRendered - backdrops, stage::IsSoftwareGl() ? 1 : 0);
 
+    camera->renderer = Camera::dimmedRenderer;
+    for (int frame = 0; frame < 8; ++frame) Render(0, 0, true);
+    EXPECT_EQ(stage::backdropsRendered - backdrops, stage::IsSoftwareGl() ? 2 : 0) << "dimmed scenery is cached too";
+    camera->renderer = 0;
+
     caster.GetTransform().SetPosition({-4, 5, 6});
     EXPECT_GT(Render(0, 0, true).r, 0.8f);
 }
