@@ -7,8 +7,8 @@ namespace rt {
 void StepFrame(double seconds = 1.0 / 60);
 // Runs that many seconds at 60 frames per second.
 void StepFrames(double seconds);
-// Whether a load or request was started a moment ago and is still pending. The next frame should then come early: a chain of
-// quick steps, such as the start-up, would otherwise spend most of its time waiting for frames.
+// Whether loads or requests are likely to proceed in a moment. The next frame should then come early: a chain of quick steps,
+// such as the start-up, would otherwise spend most of its time waiting for frames.
 bool IsResultImminent();
 // Resets the whole engine and every StaticReset: between tests and at exit.
 void ClearAll();

@@ -94,8 +94,9 @@ Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
     if (load.Status() != LoadStatus::Succeeded) FailMainScene(arguments->NextSceneName(), load.Error());
     // The first images of a scene take long, because its meshes are uploaded and its backdrop is rendered. The loading image
     // still covers them.
-    isStageCovered = false;
+    bool isCovered = std::exchange(isStageCovered, false);
     for (int i = 0; i < slowImages && DrawsOnWindow(); ++i) co_await NextFrame();
+    isStageCovered = isCovered;  // the scene may still have a lot to load
     loadingPercentCompletion = 1;
     onLoadingMainScene = false;
     mainSceneName = arguments->NextSceneName();
