@@ -51,6 +51,10 @@ TEST_F(UIHelpersTest, ImageGrowsByAspectRatioDifference) {
         object.AddComponent<ShrinkRectTransform>();
         EXPECT_NEAR(rect.SizeDelta().x, grown.x, 0.01f);
         EXPECT_NEAR(rect.SizeDelta().y, grown.y, 0.01f);
+        if (size != Vector2{1920, 1080}) continue;
+        SetScreen({1920, 1440});
+        StepFrame();
+        EXPECT_NEAR(rect.SizeDelta().y, 1440, 0.01f);
     }
     EXPECT_TRUE(log.Has("ShrinkRectTransform: screenRes=(0, 0, 2400, 1080)"));
     Object::Create("nothing to show").AddComponent<ShrinkRectTransform>();
