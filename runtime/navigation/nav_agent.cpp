@@ -12,6 +12,14 @@ namespace {
 
 std::vector<NavAgent*> agents;
 
+// Turns a push that opposes a walk to the side, so that the agent walks around the others. `most` is what may still oppose it.
+Vector3 Sidestep(Vector3 push, Vector3 way, float most) {
+    float against = -Dot(push, way);
+    if (against <= 0) return push;
+    Vector3 side(-way.z, 0, way.x);
+    return side * std::copysign(push.Length(), Dot(push, side)) - way * std::min(against, most);
+}
+
 }  // namespace
 
 void NavAgent::OnEnable() {
@@ -69,7 +77,7 @@ void NavAgent::Move(float seconds) {
 void NavAgent::Separate(float seconds) {
     constexpr float pushPerOverlap = 5, leastPush = 0.5f;
     // Of its speed. A walking agent is pushed less than it walks, so it gets through any crowd.
-    constexpr float walkingShare = 0.8f, busyShare = 0.1f;
+    constexpr float walkingShare = 0.8f, opposingShare = 0.3f, busyShare = 0.1f;
     constexpr std::size_t block = 8;
     using Block = float __attribute__((ext_vector_type(block)));
     struct Body {
@@ -110,6 +118,10 @@ void NavAgent::Separate(float seconds) {
         }
 
     for (auto& [agent, position, push, clearance, priority] : bodies) {
+        if (agent->velocity != Vector3()) {
+            if (!agent->hasDestination) continue;  // it has just arrived; a push would make it miss its destination forever
+            push = Sidestep(push, agent->velocity.Normalized(), agent->speed * opposingShare);
+        }
         float speed = std::min(push.Length(), agent->speed * (priority == 0 ? busyShare : walkingShare));
         if (!agent->updatePosition || speed < leastPush) continue;
         Vector3 goal = position + push.Normalized() * (speed * seconds);

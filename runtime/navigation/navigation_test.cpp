@@ -110,5 +110,29 @@ TEST_F(NavigationTest, AWalkingAgentPassesBusyOnesWithoutMovingThem) {
     EXPECT_EQ(wall[1]->GetTransform().Position(), Vector3(0, 0, -1));
 }
 
+TEST_F(NavigationTest, AWalkingAgentIsNotHeldUpByACrowd) {
+    Build();
+    auto& walker = AddAgent({-6, 0, 0});
+    for (float x : {-2.f, 0.f, 2.f})
+        for (float z : {-1.8f, 0.f, 1.8f}) AddAgent({x, 0, z}).avoidancePriority = 0;
+    walker.SetDestination({6, 0, 0});
+    StepFrames(12 / walker.speed * 1.5);
+    EXPECT_NEAR(Distance(walker.GetTransform().Position(), {6, 0, 0}), 0, 0.001);
+}
+
+// Arriving must be possible where another agent stands, however long the frames are.
+TEST_F(NavigationTest, AWalkingAgentReachesAnOccupiedDestination) {
+    Build();
+    auto& walker = AddAgent({-6, 0, 0});
+    AddAgent({0.5f, 0, 0}).avoidancePriority = 0;
+    bool hasArrived = false;
+    for (int i = 0; i < 60; ++i) {
+        walker.SetDestination({});
+        StepFrame(0.1);
+        hasArrived |= walker.GetTransform().Position() == Vector3();
+    }
+    EXPECT_TRUE(hasArrived);
+}
+
 }  // namespace
 }  // namespace rt
