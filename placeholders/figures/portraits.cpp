@@ -75,13 +75,15 @@ public:
     }
 
 private:
-    // The idle clip: breathing out is breathing in backwards, and the eyes close at the end of every other breath.
+    // Breathing out is breathing in backwards, in steps of about a pixel. The eyes close at the end of every other breath.
     float AnimationTime(double now) const override {
-        constexpr int framesPerSecond = 30, breath = 48, framesToBlink = 93, framesOfLoop = 2 * breath;
+        constexpr float breath = .8f, loop = 3.2f, blink = 3.08f, steps = 16;
         if (appearance.IsBuilding()) return 0;
-        int frame = int(std::fmod(now * framesPerSecond, framesOfLoop));
-        if (frame < framesToBlink) frame = std::min(frame % breath, breath - frame % breath);
-        return float(frame) / framesPerSecond;
+        auto time = float(std::fmod(now, loop));
+        if (time > blink) return loop - .01f;
+        float phase = std::fmod(time, 2 * breath), depth = SmoothStep(0, breath, std::min(phase, 2 * breath - phase));
+        depth = std::round(depth * steps) / steps;
+        return breath * (.5f - std::sin(std::asin(1 - 2 * depth) / 3));  // the inverse of SmoothStep
     }
 
     Framing Frame(const Mesh& mesh) const {
