@@ -146,8 +146,16 @@ GLuint quadArray, quadBuffer, frame;
 std::unordered_map<GLuint, std::uint64_t> contents;  // by texture; see ContentsOf
 std::uint64_t writes = 0;
 
+struct Storage {
+    int width, height, layers;
+    bool mipmaps;
+    std::size_t Bytes() const { return std::size_t(width) * std::size_t(height) * std::size_t(layers) * 4; }
+    friend bool operator==(const Storage&, const Storage&) = default;
+};
+std::unordered_map<GLuint, Storage> storages;  // by texture
+
 std::mutex droppedLock;
-std::vector<GLuint> dropped;
+std::vector<GLuint> dropped;  // unused textures, the latest last
 
 GLuint Compile(GLenum kind, const char* code) {
     GLuint shader = glCreateShader(kind);
@@ -241,10 +249,31 @@ bool MakeOwnContext() {
     return offscreenContext;
 }
 
-void FreeDropped() {
+// Keeps the latest large ones: software GL takes up to 30 ms to allocate a full-screen image.
+void FreeDropped(std::size_t keptBytes = 32 << 20) {
+    constexpr std::size_t large = 1 << 20;
     std::lock_guard lock(droppedLock);
-    glDeleteTextures(GLsizei(dropped.size()), dropped.data());
-    dropped.clear();
+    std::vector<GLuint> kept;
+    for (GLuint texture : dropped | std::views::reverse) {
+        auto bytes = storages[texture].Bytes();
+        if (bytes >= large && bytes <= keptBytes) {
+            keptBytes -= bytes;
+            kept.insert(kept.begin(), texture);
+        } else {
+            glDeleteTextures(1, &texture);
+        }
+    }
+    dropped = std::move(kept);
+}
+
+// Returns 0 if none fits.
+GLuint ReuseDropped(const Storage& wanted) {
+    std::lock_guard lock(droppedLock);
+    auto found = std::ranges::find_if(dropped, [&](GLuint texture) { return storages[texture] == wanted; });
+    if (found == dropped.end()) return 0;
+    GLuint texture = *found;
+    dropped.erase(found);
+    return texture;
 }
 
 void NoteWrite(GLuint texture) { contents[texture] = ++writes; }
@@ -276,7 +305,7 @@ bool StartDrawing() {
 
 void StopDrawing() {
     if (!std::exchange(ready, false)) return;
-    FreeDropped();
+    FreeDropped(0);
     for (auto& program : programs) glDeleteProgram(program.name);
     glDeleteBuffers(1, &quadBuffer);
     glDeleteVertexArrays(1, &quadArray);
@@ -294,8 +323,11 @@ bool Ready() { return ready; }
 int Context() { return context; }
 
 unsigned MakeTexture(int width, int height, int layers, bool mipmaps) {
+    Storage storage{width, height, layers, mipmaps};
+    if (GLuint texture = ReuseDropped(storage)) return texture;
     GLuint texture;
     glGenTextures(1, &texture);
+    storages[texture] = storage;
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     int levels = 1;
     if (mipmaps)

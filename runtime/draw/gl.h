@@ -13,8 +13,9 @@ bool Ready();
 // Changes when the context is replaced, which invalidates all GL objects.
 int Context();
 
-unsigned MakeTexture(int width, int height, int layers, bool mipmaps);  // optionally with mipmaps
-void FreeTexture(unsigned texture, int context);                        // thread-safe
+// Its contents are undefined.
+unsigned MakeTexture(int width, int height, int layers, bool mipmaps);
+void FreeTexture(unsigned texture, int context);  // thread-safe
 // Identifies the texture's contents: each write results in a new number.
 std::uint64_t ContentsOf(unsigned texture);
 struct Area {
