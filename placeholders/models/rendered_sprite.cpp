@@ -86,7 +86,7 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
 void RenderedSprite::UpdateLive(Vector2 shown) const {
     Vector2 pixels = size * std::min(pixelsPerUnit, shown.y * PixelsPerUnit() / size.y);
     int width = int(std::round(pixels.x)), height = int(std::round(pixels.y));
-    float time = AnimationTime(Clock::Real());
+    float time = AnimationTime(Clock::Game());  // while the game is paused, as for a cut-in, one image is enough
     if (live && live->height == height && time == liveTime) return;
     liveTime = time;
     auto key = Format("{0} {1} {2}", name, height, time);
