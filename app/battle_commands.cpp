@@ -19,6 +19,12 @@ BattleScenario ReadScenario(const std::string& source) {
     return scenario;
 }
 
+void PrintSpread(const char* title, std::vector<int> seconds) {
+    std::ranges::sort(seconds);
+    auto at = [&](double share) { return seconds[std::size_t(share * double(seconds.size() - 1))]; };
+    std::printf("%s: %d to %d s, median %d s, 95%% within %d s\n", title, at(0), at(1), at(0.5), at(0.95));
+}
+
 }  // namespace
 
 void SimulateBattle(const std::string& tableDirectory, const std::string& source) {
@@ -31,6 +37,24 @@ void SimulateBattle(const std::string& tableDirectory, const std::string& source
     for (auto& line : battle.Log()) std::puts(line.c_str());
     std::printf("hash %s\n", battle.Hash().c_str());
     if (!violations.empty()) throw std::runtime_error(violations.front());
+}
+
+void CompareSeeds(const std::string& tableDirectory, const std::string& source, int seeds) {
+    SetLogLevel(LogLevel::Error);
+    BattleRunner::PrepareGame(tableDirectory);
+    auto scenario = ReadScenario(source);
+    int won = 0;
+    std::vector<int> lengths, lengthsWithCutScenes;
+    for (scenario.seed = 1; scenario.seed <= seeds; ++scenario.seed) {
+        BattleRunner battle(scenario);
+        auto& result = battle.RunToEnd();
+        won += result.PlayerWin;
+        lengths.push_back(int(result.SpendTime));
+        lengthsWithCutScenes.push_back(int(float(battle.Frames()) / scenario.framesPerSecond));
+    }
+    std::printf("won %d of %d battles\n", won, seeds);
+    PrintSpread("length", lengths);
+    PrintSpread("with cut scenes", lengthsWithCutScenes);
 }
 
 void SoakBattles(const std::string& tableDirectory, int count) {

@@ -22,6 +22,7 @@ const char* const usage = R"(Usage: ./play [OPTIONS]
   --shots DIR|none       where the script's screenshots go (default build/screenshots/SCRIPT)
   --record FILE.wav      record the sound instead of playing it (docs/sound.md)
   --battle FILE|SEED     simulate a battle (docs/battle_simulation.md), print its log and hash, then quit
+  --seeds N              with --battle: fight it with N seeds and print how the lengths spread
   --soak N               audit N random battles, then quit
   --newcomer-days N      play a newcomer's first days, print what they bring, then quit
   --index DIR            write DIR/index.json for a content server, then quit
@@ -72,6 +73,7 @@ void Apply(const std::vector<std::string>& arguments, Options& options) {
         else if (option == "--player") options.player = value();
         else if (option == "--pack") options.pack = value();
         else if (option == "--battle") options.battle = value();
+        else if (option == "--seeds") options.seeds = PositiveNumber<int>(value());
         else if (option == "--soak") options.soak = PositiveNumber<int>(value());
         else if (option == "--newcomer-days") options.newcomerDays = PositiveNumber<int>(value());
         else if (option == "--index") options.index = value();

@@ -22,7 +22,7 @@ struct Options {
     std::string player;
     std::string pack, index;
     std::string battle;
-    int soak = 0, newcomerDays = 0;
+    int seeds = 0, soak = 0, newcomerDays = 0;
     std::optional<rt::SystemLanguage> language;
     bool help = false, headless = false, embeddedServer = true;
     rt::Vector2 size{1280, 720};
