@@ -15,7 +15,9 @@
 #include "runtime/base/type.h"
 #include "runtime/device/device.h"
 #include "runtime/draw/camera.h"
+#include "runtime/draw/camera_stack.h"
 #include "runtime/draw/device.h"
+#include "runtime/draw/texture.h"
 #include "runtime/input/event_system.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/raw_image.h"
@@ -244,7 +246,13 @@ void EngineUIManager::SwitchMainCamera() {
 // Screens need not cover the scene: a message box is drawn over the scene's last frame.
 void EngineUIManager::CaptureScene(const Camera& scene) {
     if (!sceneImage || !CanDraw()) return;
-    sceneImage->SetTexture(GraphicUtils::GenerateScreenShot(scene));
+    Vector2 pixels = ScreenPixels();
+    auto image = MakeShared<Texture>(int(pixels.x), int(pixels.y));
+    CameraStack stack;
+    stack.Set(scene);
+    stack.Collect(pixels);
+    stack.Render(image.get(), stage::Mode::Continuous);
+    sceneImage->SetTexture(std::move(image));
     sceneImage->GetObject().SetActive(true);
 }
 
