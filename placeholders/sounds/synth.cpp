@@ -166,21 +166,26 @@ void Play(Wave& wave, const Slide& slide) {
 }
 
 void Play(Wave& wave, const Note& note) {
-    if (auto* voice = VoiceOf(note.instrument)) return PlayVoice(wave, *voice, note);
+    if (auto* voice = VoiceOf(note.instrument)) {
+        PlayVoice(wave, *voice, note);
+        return;
+    }
     double at = note.start;
     float volume = note.volume, pan = note.pan;
     switch (note.instrument) {
-        case Instrument::Bell: return PlayBell(wave, note);
+        case Instrument::Bell: PlayBell(wave, note); break;
         case Instrument::Drum: {
             double frequency = FrequencyOf(note.pitch);
             Play(wave, Slide{at, 0.35, frequency * 2.2, frequency, volume, 0.1f});
-            return Play(wave, Noise{at, 0.05, 900, 300, 1, 0.001, volume * 0.5f, pan});
+            Play(wave, Noise{at, 0.05, 900, 300, 1, 0.001, volume * 0.5f, pan});
+            break;
         }
         case Instrument::Snare:
             Play(wave, Slide{at, 0.1, 260, 170, volume * 0.5f});
-            return Play(wave, Noise{at, 0.16, 2600, 1800, 1, 0.001, volume * 0.8f, pan});
-        case Instrument::Cymbal: return Play(wave, Noise{at, note.length + 0.9, 7000, 5200, 0.8, 0.004, volume, pan});
-        default: return Play(wave, Noise{at, 0.07, 6500, 6000, 0.6, 0.015, volume, pan});  // a shaker
+            Play(wave, Noise{at, 0.16, 2600, 1800, 1, 0.001, volume * 0.8f, pan});
+            break;
+        case Instrument::Cymbal: Play(wave, Noise{at, note.length + 0.9, 7000, 5200, 0.8, 0.004, volume, pan}); break;
+        default: Play(wave, Noise{at, 0.07, 6500, 6000, 0.6, 0.015, volume, pan});  // a shaker
     }
 }
 
