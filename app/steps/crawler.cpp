@@ -267,6 +267,7 @@ bool Crawler::Press(const Exit& exit, bool isLast) {
     auto before = HashOfPicture();
     auto stack = StackNames(), state = DescribeState(Exits());
     lastPressed = stack + " | " + exit.name;
+    if (isLast && options.sleepsOvernight) driver.Run("clock 20\nstep 1", "crawl");
     bool isOffline = isLast && options.fault == Fault::Offline;
     if (isLast) ArmFault();
     if (isOffline) ScriptedServer().web.LoseNetworkAfter(0);
@@ -512,6 +513,7 @@ namespace {
 //   refuse, drop, delay   what happens to a command that the last press sends
 //   offline               the network is lost during the last press, which also fails lookups and downloads
 //   twice                 the last control is pressed twice
+//   overnight             the device sleeps until the next day before the last press
 //   buttons               the way back uses the windows' own buttons where possible, not the back key
 //   from STEP             a step that leads from the home screen to another one, where the roads start
 void Crawl(Driver& driver, std::string_view line) {
@@ -526,6 +528,7 @@ void Crawl(Driver& driver, std::string_view line) {
         else if (word == "offline") options.fault = Crawler::Fault::Offline;
         else if (word == "buttons") options.usesCloseButtons = true;
         else if (word == "twice") options.pressesTwice = true;
+        else if (word == "overnight") options.sleepsOvernight = true;
         else if (word == "from") options.start = TakeWord(line);
         else throw DriverError("there is no option " + std::string(word));
     }

@@ -24,7 +24,8 @@ public:
         int roads = 1000;
         Fault fault = Fault::None;  // of what the last press of each road requests
         bool usesCloseButtons = false, pressesTwice = false;
-        std::string start;  // a step that leads from the home screen to another one, where the roads start
+        bool sleepsOvernight = false;  // before the last press
+        std::string start;             // a step that leads from the home screen to another one, where the roads start
     };
 
     Crawler(rt::Driver& driver, Options options) : driver(driver), options(std::move(options)) {}
