@@ -19,7 +19,8 @@ void UnlockBuilding(QuestRun& run) {
 }
 
 void AdvanceChapter(QuestRun& run) {
-    constexpr std::int64_t securityPerQuest = 4, bustlingPerQuest = 20;
+    // A chapter's twenty quests make it fully prosperous. Its wanted monsters bring the rest of its security.
+    constexpr std::int64_t securityPerQuest = 4, bustlingPerQuest = 50;
     if (Row("Mainstory", run.quest["quest_group"])["type"].Int() != 1) return;  // only Normal chapters have a record
     auto id = run.quest["quest_group"].String();
     auto& chapter = run.t.player["record"]["mainstoryMap"][id];
