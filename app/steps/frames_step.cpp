@@ -3,8 +3,9 @@
 #include "app/driver.h"
 #include "framework/ui/ui_manager.h"
 #include "game/shell/game.h"
+#include "game/shell/ui_root.h"
+#include "game/ui/common/ui_switch_scene.h"
 #include "runtime/base/format.h"
-#include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
 
 #include <sys/resource.h>
@@ -91,7 +92,8 @@ void SetMeasuredStep(std::string_view step) { currentStep = step; }
 
 void BeginMeasuredFrame() {
     frameBegun = Times::Now();
-    beganCovered = isStageCovered;
+    auto* root = game::UIRoot::Instance();
+    beganCovered = root && root->SwitchScene().GetObject().ActiveSelf();
 }
 
 void EndMeasuredFrame(bool isDrawn) {

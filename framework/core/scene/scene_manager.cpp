@@ -23,6 +23,15 @@ constexpr const char *FullName = "Norvane.Service.EngineSceneManager", *arrival 
 
 void SendReady() { Engine::EventManager()->SendEvent(EEngineEvent::AfterEnterMainScene); }
 
+// The first images of a scene take long, because its meshes are uploaded and its backdrop is rendered. The loading image still
+// covers them.
+Routine SendReadyAfterFirstImages() {
+    constexpr int slowImages = 3;
+    isStageCovered = false;
+    for (int i = 0; i < slowImages; ++i) co_await NextFrame();
+    SendReady();
+}
+
 // The game offers to try again. One report is enough: the scene's own routine waits for what has failed.
 void ReportFailure(const EngineSceneManager& scenes, const std::string& sceneName, const std::string& error) {
     StopRoutines(&scenes, arrival);
@@ -49,9 +58,10 @@ void EngineSceneManager::EnterFoundScene(SceneArguments arguments) {
         return;
     }
     auto isReady = MakeShared<bool>(false);
-    auto onSceneReady = [isReady] {
+    auto onSceneReady = [this, isReady] {
         *isReady = true;
-        SendReady();
+        if (DrawsOnWindow()) StartRoutine(this, arrival, IfRunning::Replace, StopWhen::Destroyed, SendReadyAfterFirstImages());
+        else SendReady();
     };
     Action<> keptByScene(this, onSceneReady);
     StartRoutine(this, arrival, IfRunning::Replace, StopWhen::Destroyed, WatchArrival(*this, std::move(isReady)));
@@ -83,7 +93,6 @@ void EngineSceneManager::ReleaseScene() {
 }
 
 Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
-    constexpr int slowImages = 3;
     SceneLoad between("loading", SceneMode::Main);
     while (!between.Done()) co_await NextFrame();
     SceneLoad load(arguments->NextSceneName(), SceneMode::Main);
@@ -92,11 +101,6 @@ Routine EngineSceneManager::LoadMainSceneRoutine(SceneArguments arguments) {
         co_await NextFrame();
     }
     if (load.Status() != LoadStatus::Succeeded) FailMainScene(arguments->NextSceneName(), load.Error());
-    // The first images of a scene take long, because its meshes are uploaded and its backdrop is rendered. The loading image
-    // still covers them.
-    bool isCovered = std::exchange(isStageCovered, false);
-    for (int i = 0; i < slowImages && DrawsOnWindow(); ++i) co_await NextFrame();
-    isStageCovered = isCovered;  // the scene may still have a lot to load
     loadingPercentCompletion = 1;
     onLoadingMainScene = false;
     mainSceneName = arguments->NextSceneName();
