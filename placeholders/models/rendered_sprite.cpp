@@ -32,6 +32,7 @@ private:
 } renderingTime;
 
 ImageCache animationImages(64 << 20);
+std::uint64_t lastPoseFrame = 0;
 
 }  // namespace
 
@@ -87,11 +88,15 @@ void RenderedSprite::UpdateLive(Vector2 shown) const {
     Vector2 pixels = size * std::min(pixelsPerUnit, shown.y * PixelsPerUnit() / size.y);
     int width = int(std::round(pixels.x)), height = int(std::round(pixels.y));
     float time = AnimationTime(Clock::Game());  // while the game is paused, as for a cut-in, one image is enough
-    if (live && live->height == height && time == liveTime) return;
-    liveTime = time;
+    bool fits = live && live->height == height;
+    if (fits && time == liveTime) return;
     auto key = Format("{0} {1} {2}", name, height, time);
-    live = name.empty() ? nullptr : animationImages.Find(key);
+    auto cached = name.empty() ? nullptr : animationImages.Find(key);
+    if (!cached && fits && lastPoseFrame == Clock::Frame()) return;  // one new pose a frame, of all sprites
+    liveTime = time;
+    live = cached;
     if (live) return;
+    lastPoseFrame = Clock::Frame();
     live = MakeShared<Texture>(width, height);
     Render(time, *live);
     if (!name.empty()) animationImages.Add(key, live);
