@@ -22,26 +22,29 @@ PixelBox Join(const PixelBox& a, const PixelBox& b) {
 
 }  // namespace
 
-void Damage::Begin(int w, int h, std::initializer_list<std::uint64_t> base) {
+void Damage::Begin(int w, int h, std::uint64_t target, std::initializer_list<std::uint64_t> base) {
     std::swap(tiles, previous);
     width = w;
     height = h;
     columns = (width + tileSize - 1) / tileSize;
     int rows = (height + tileSize - 1) / tileSize;
-    std::uint64_t hash = Mix(std::uint64_t(width), std::uint64_t(height));
-    for (auto value : base) hash = Mix(hash, value);
-    tiles.assign(std::size_t(columns * rows), hash);
+    origin = Mix(Mix(std::uint64_t(width), std::uint64_t(height)), target);
+    tiles.assign(std::size_t(columns * rows), std::accumulate(base.begin(), base.end(), origin, Mix));
 }
 
-void Damage::Add(const Quad& quad, std::uint64_t texture) {
-    auto box = BoundsOf(quad);
+void Damage::Add(const Quad& quad, std::uint64_t texture, bool isTextureOpaque) {
+    auto box = BoundsOf(quad), cover = CoverOf(quad, isTextureOpaque);
     int left = std::max(box.left, 0) / tileSize, right = std::min(box.right, width), top = std::min(box.top, height);
     auto hash = Mix(HashOf(quad), texture);
     for (int y = std::max(box.bottom, 0) / tileSize; y * tileSize < top; ++y)
         for (int x = left; x * tileSize < right; ++x) {
             auto& tile = tiles[std::size_t(y * columns + x)];
-            tile = Mix(tile, hash);
+            tile = Mix(cover.Contains(BoxOf(x, y)) ? origin : tile, hash);
         }
+}
+
+PixelBox Damage::BoxOf(int x, int y) const {
+    return {x * tileSize, y * tileSize, std::min((x + 1) * tileSize, width), std::min((y + 1) * tileSize, height)};
 }
 
 std::span<const PixelBox> Damage::FindParts() {

@@ -143,7 +143,11 @@ struct Program {
 } programs[std::size(variantMacros)];
 GLuint quadArray, quadBuffer, frame;
 
-std::unordered_map<GLuint, std::uint64_t> contents;  // by texture; see ContentsOf
+struct Contents {
+    std::uint64_t number = 0;
+    bool isOpaque = false;
+};
+std::unordered_map<GLuint, Contents> contents;  // by texture
 std::uint64_t writes = 0;
 
 struct Storage {
@@ -276,7 +280,7 @@ GLuint ReuseDropped(const Storage& wanted) {
     return texture;
 }
 
-void NoteWrite(GLuint texture) { contents[texture] = ++writes; }
+void NoteWrite(GLuint texture) { contents[texture] = {++writes}; }
 
 void Target(GLuint texture, int layer) {
     glBindFramebuffer(GL_FRAMEBUFFER, texture ? frame : 0);
@@ -345,7 +349,9 @@ void FreeTexture(unsigned texture, int from) {
     if (texture && ready && from == context) dropped.push_back(texture);
 }
 
-std::uint64_t ContentsOf(unsigned texture) { return contents[texture]; }
+std::uint64_t ContentsOf(unsigned texture) { return contents[texture].number; }
+bool IsOpaque(unsigned texture) { return contents[texture].isOpaque; }
+void SetOpaque(unsigned texture) { contents[texture].isOpaque = true; }
 
 void Write(unsigned texture, Area to, const std::uint8_t* pixels) {
     NoteWrite(texture);

@@ -18,6 +18,9 @@ unsigned MakeTexture(int width, int height, int layers, bool mipmaps);
 void FreeTexture(unsigned texture, int context);  // thread-safe
 // Identifies the texture's contents: each write results in a new number.
 std::uint64_t ContentsOf(unsigned texture);
+// Whether its contents are known to have no transparent pixel. A write resets it.
+bool IsOpaque(unsigned texture);
+void SetOpaque(unsigned texture);
 struct Area {
     int x, y, width, height, layer = 0, level = 0;  // level: of the mipmaps
 };

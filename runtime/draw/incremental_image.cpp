@@ -12,7 +12,7 @@ bool IncrementalImage::Render(const Painter& painter, Vector2 size, Color backgr
     int width = int(size.x), height = int(size.y);
     if (!image || image->width != width || image->height != height) image = MakeShared<Texture>(width, height);
     auto base = std::bit_cast<std::array<std::uint64_t, 2>>(background);
-    damage.Begin(width, height, {base[0], base[1], backdrop, std::uint64_t(gl::Context())});
+    damage.Begin(width, height, std::uint64_t(gl::Context()), {base[0], base[1], backdrop});
     painter.Describe(damage);
     auto parts = damage.FindParts();
     for (auto& part : parts) {

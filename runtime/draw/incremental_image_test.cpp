@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 #include <cstring>
+#include <functional>
 
 namespace rt {
 namespace {
@@ -97,6 +98,31 @@ TEST_F(IncrementalImageTest, FollowsTheContentsOfTextures) {
     EXPECT_TRUE(Show(paint));
     std::ranges::fill(texture->Change(), std::uint8_t(99));
     EXPECT_TRUE(Show(paint));
+}
+
+TEST_F(IncrementalImageTest, IgnoresChangesBelowAnOpaqueCover) {
+    auto opaque = Filled(300, crimson), transparent = Filled(300, glassy);
+    auto show = [&](float x, auto&& cover) {
+        return Show([&] {
+            painter.Box({x, -20, 40, 40}, 8, glassy);
+            cover();
+        });
+    };
+    Rect most{-250, -150, 480, 300};  // all but the right edge
+    struct {
+        bool hides;
+        std::function<void()> paint;
+    } covers[] = {{true, [&] { painter.Box(most, 0, crimson); }},
+                  {true, [&] { painter.Image(opaque, most, {0, 0, 1, 1}, {}); }},
+                  {false, [&] { painter.Box(most, 0, glassy); }},
+                  {false, [&] { painter.Box(most, 150, crimson); }},
+                  {false, [&] { painter.Image(transparent, most, {0, 0, 1, 1}, {}); }},
+                  {false, [&] { painter.Sector(opaque, most, {0, 0, 1, 1}, {}, 0, 0.9f); }}};
+    for (auto& cover : covers) {
+        show(-245, cover.paint);
+        EXPECT_EQ(show(-240, cover.paint), !cover.hides);
+        EXPECT_TRUE(show(200, cover.paint)) << "it looks out";
+    }
 }
 
 // After an eviction, another image takes the first one's place in the atlas, so that the batch is the same.

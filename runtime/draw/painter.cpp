@@ -27,6 +27,15 @@ PixelBox BoundsOf(const Quad& q) {
             std::min(int(std::ceil(q.x + x)), int(q.clip[2])), std::min(int(std::ceil(q.y + y)), int(q.clip[3]))};
 }
 
+PixelBox CoverOf(const Quad& q, bool isTextureOpaque) {
+    bool isUpright = !q.right[1] && !q.up[0], isShape = q.kind == Quad::Shape && !q.softness && (!q.border || q.edge.a == 255);
+    if (!isUpright || q.top.a < 255) return {};
+    if (!(isShape && q.bottom.a == 255) && !(q.kind == Quad::Image && isTextureOpaque && !q.border)) return {};
+    float x = q.halfWidth - float(q.radius) / 16, y = q.halfHeight - float(q.radius) / 16;
+    return {std::max(int(std::ceil(q.x - x)), int(q.clip[0])), std::max(int(std::ceil(q.y - y)), int(q.clip[1])),
+            std::min(int(std::floor(q.x + x)), int(q.clip[2])), std::min(int(std::floor(q.y + y)), int(q.clip[3]))};
+}
+
 void Painter::Begin(Vector2 size, float scale, Vector2 point) {
     quads.clear();
     calls.assign(1, {nullptr, 0});
@@ -257,33 +266,43 @@ int Painter::Calls() const { return int(calls.size()) - (calls.back().first == q
 void Painter::Describe(Damage& image) const {
     std::uint64_t atlasContents = gl::Ready() ? atlas::Evictions() : 0;
     for (std::size_t i = 0; i < calls.size(); ++i) {
-        auto& texture = calls[i].texture;
-        auto end = i + 1 < calls.size() ? calls[i + 1].first : quads.size();
-        auto contents = texture ? gl::ContentsOf(texture->GlTexture()) : atlasContents;
-        for (auto& quad : std::span(quads).subspan(calls[i].first, end - calls[i].first))
-            image.Add(quad, quad.kind < Quad::Glyph ? 0 : contents);
+        unsigned texture = calls[i].texture ? calls[i].texture->GlTexture() : 0;  // uploads changes
+        auto contents = texture ? gl::ContentsOf(texture) : atlasContents;
+        bool isOpaque = texture && gl::IsOpaque(texture);
+        for (auto& quad : std::span(quads).subspan(calls[i].first, EndOf(i) - calls[i].first))
+            image.Add(quad, quad.kind < Quad::Glyph ? 0 : contents, isOpaque);
     }
+}
+
+std::size_t Painter::FindCover(const PixelBox& area) const {
+    for (auto i = calls.size(); i-- > 0;) {
+        bool isOpaque = calls[i].texture && gl::IsOpaque(calls[i].texture->GlTexture());
+        for (auto quad = EndOf(i); quad-- > calls[i].first;)
+            if (CoverOf(quads[quad], isOpaque).Contains(area)) return quad;
+    }
+    return quads.size();
 }
 
 void Painter::DrawOver(std::optional<Color> background, Texture* target, const PixelBox* part) const {
     if (!gl::Ready()) return;
     static std::vector<gl::Call> made;
-    static std::vector<Quad> chosen;
+    static std::vector<Quad> visible;
     made.clear();
-    chosen.clear();
+    visible.clear();
+    PixelBox area = part ? *part : PixelBox{0, 0, int(pixels.x), int(pixels.y)};
+    auto cover = FindCover(area);
+    bool isCovered = cover < quads.size(), isOpaque = isCovered || (background && background->a >= 1);
+    if (isCovered) background.reset();
     for (std::size_t i = 0; i < calls.size(); ++i) {
         auto& texture = calls[i].texture;
-        auto first = calls[i].first, end = i + 1 < calls.size() ? calls[i + 1].first : quads.size();
-        if (part) {
-            auto start = chosen.size();
-            std::ranges::copy_if(std::span(quads).subspan(first, end - first), std::back_inserter(chosen),
-                                 [&](const Quad& quad) { return BoundsOf(quad).Overlaps(*part); });
-            first = start;
-            end = chosen.size();
-        }
-        if (end > first) made.push_back({texture ? texture->GlTexture() : atlas::GlTexture(), first, end});
+        auto start = visible.size();
+        for (auto quad = std::max(calls[i].first, isCovered ? cover : 0); quad < EndOf(i); ++quad)
+            if (!part || BoundsOf(quads[quad]).Overlaps(area)) visible.push_back(quads[quad]);
+        if (visible.size() > start) made.push_back({texture ? texture->GlTexture() : atlas::GlTexture(), start, visible.size()});
     }
-    gl::Draw(target ? target->DrawInto() : 0, int(pixels.x), int(pixels.y), background, part ? chosen : quads, made, part);
+    unsigned texture = target ? target->DrawInto() : 0;
+    gl::Draw(texture, int(pixels.x), int(pixels.y), background, visible, made, part);
+    if (isOpaque && texture && !part) gl::SetOpaque(texture);
 }
 
 }  // namespace rt

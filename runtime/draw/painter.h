@@ -88,6 +88,9 @@ private:
     const atlas::Slot* FindShared(const Texture& texture, Rect to, Rect part, Rect area) const;
     void AddGlyphs(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const Shared<const Texture>& texture);
+    std::size_t EndOf(std::size_t call) const { return call + 1 < calls.size() ? calls[call + 1].first : quads.size(); }
+    // The uppermost quad that hides everything below it in this area, or the number of quads.
+    std::size_t FindCover(const PixelBox& area) const;
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }
 
     std::vector<Quad> quads;

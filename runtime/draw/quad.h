@@ -29,8 +29,11 @@ struct PixelBox {
     int left, bottom, right, top;
     int Area() const { return (right - left) * (top - bottom); }
     bool Overlaps(const PixelBox& o) const { return left < o.right && o.left < right && bottom < o.top && o.bottom < top; }
+    bool Contains(const PixelBox& o) const { return left <= o.left && bottom <= o.bottom && right >= o.right && top >= o.top; }
 };
 // Contains all pixels that the quad may change.
 PixelBox BoundsOf(const Quad& quad);
+// The pixels on which nothing below the quad shows through.
+PixelBox CoverOf(const Quad& quad, bool isTextureOpaque);
 
 }  // namespace rt

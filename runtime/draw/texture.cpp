@@ -83,12 +83,14 @@ unsigned Texture::GlTexture() const {
     if (!std::exchange(needsUpload, false)) return handle;
     auto all = Pixels();
     std::vector<std::uint8_t> premultiplied;
-    if (!IsOpaque(all)) {  // videos and backgrounds need no copy
+    bool isOpaque = IsOpaque(all);
+    if (!isOpaque) {  // videos and backgrounds need no copy
         premultiplied = CopyRegion({0, 0, width, height});
         all = premultiplied;
     }
     if (changes) gl::Write(handle, {0, 0, width, height}, all.data());
     else WriteMipmapped(handle, {0, 0, width, height}, all);
+    if (isOpaque) gl::SetOpaque(handle);
     return handle;
 }
 
