@@ -109,7 +109,9 @@ TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
 
     Play(10112);
     Play(10113);
-    EXPECT_EQ(Play(10114)["DiffRewardUIData"]["card_id"].Int(), 1201);
+    auto hero = Play(10114);
+    EXPECT_EQ(hero["DiffRewardUIData"]["card_id"].Int(), 1201);
+    EXPECT_EQ(hero["DiffDeckData"]["101"]["cardMap"]["heroes"].Text(), R"(["h15","h11","h12",""])") << "a free place is taken";
     EXPECT_FALSE(Play(10114).Has("DiffRewardUIData"));
 }
 

@@ -1,4 +1,6 @@
 // Story quests: what a first clear unlocks, and replays.
+#include <span>
+
 #include "localserver/quests.h"
 
 namespace localserver::story {
@@ -56,11 +58,38 @@ void GrantStoryExperience(QuestRun& run) {
     run.t.response["DiffItemDetail"]["item"][std::to_string(items::playerExp)] += exp;
 }
 
+// Fills the free places of the first deck: a player who only fights on would leave new heroes at home.
+void CompleteFirstDeck(Transaction& t) {
+    constexpr auto firstDeck = "101";
+    std::size_t places = 2;
+    for (int opened = 1; opened <= 4; ++opened)
+        if (t.HasCleared(IntParameter(Numbered("DECK_FIELD_OPEN_", opened)))) places = std::size_t(opened) + 2;
+
+    auto& deck = t.Deck(firstDeck);
+    auto& heroes = deck["cardMap"]["heroes"].All();
+    if (heroes.size() < places) heroes.resize(places, "");
+    auto isSpare = [&](const Json& card) {
+        return IsHero(Row("BattleUnit", card["cardId"])) && !std::ranges::count(heroes, card["uid"]);
+    };
+    for (auto& hero : std::span(heroes).first(places)) {
+        if (!hero.String().empty()) continue;
+        auto& cards = std::as_const(t.player)["cards"]["cardList"].All();
+        auto spare = std::ranges::find_if(cards, isSpare);
+        if (spare == cards.end()) break;
+        hero = (*spare)["uid"];
+    }
+    t.CorpsScore();
+    t.response["DiffDeckData"][firstDeck] = deck;
+}
+
 void GrantFirstClear(QuestRun& run) {
     auto& t = run.t;
     Json starRewards = t.response["DiffItemDetail"]["bonus"];
     t.response["DiffItemDetail"]["drop"] = starRewards;  // shown again by the area map
-    if (auto& hero = run.quest["reward_card"]) t.response["DiffRewardUIData"] = t.GrantCard(hero);
+    if (auto& hero = run.quest["reward_card"]) {
+        t.response["DiffRewardUIData"] = t.GrantCard(hero);
+        CompleteFirstDeck(t);
+    }
     if (auto& soldiers = run.quest["reward_card_arm"]) t.response["DiffRewardUIArm"] = t.GrantCard(soldiers);
     UnlockBuilding(run);
     AdvanceChapter(run);
