@@ -45,6 +45,7 @@ rank ranking leaderboard trophy achievement tier: L 7 4 17 4 16 11 12 14 8 11 7 
 quest mission task report daily questionnaire record bill notice announcement info tag list history details detail: R 5 4 14 17 2; L 8.5 9 15.5 9; L 8.5 13 15.5 13; L 8.5 17 13 17
 time timer clock countdown day date: C 12 12 8; L 12 7 12 12 15.5 14
 lock unlock: R 5 11 14 9 2; L 8 11 8 7.5 12 4.5 16 7.5 16 11
+key: C 7.5 12 4; L 11.5 12 20.5 12 20.5 16; L 16.5 12 16.5 15
 album book memoir academy skill talent: L 12 6 4 5 4 18 12 19.5 20 18 20 5 12 6 12 19
 star quality novice: L 12 3.5 14.6 9.2 20.8 9.9 16.2 14 17.5 20.2 12 17 6.5 20.2 7.8 14 3.2 9.9 9.4 9.2 12 3.5
 diamond gacha summon collab gem exchange: L 7 4 17 4 21 9 12 20.5 3 9 7 4; L 3 9 21 9; L 12 20 8.5 9 11 4; L 12 20 15.5 9 13 4
