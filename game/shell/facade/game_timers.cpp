@@ -115,12 +115,21 @@ TimerPtr GameTimers::TempleManaTimer() { return timers.Find(mana); }
 TimerPtr GameTimers::TempleResetTimer() { return timers.Find(templeReset); }
 TimerPtr GameTimers::RefreshMailTimer() { return timers.Find(mail); }
 
+namespace {
+
+Routine RefreshData();
+void StartDataRefresh() { StartRoutine(&timers, "refresh data", IfRunning::Replace, StopWhen::Destroyed, RefreshData()); }
+
+}  // namespace
+
 void GameTimers::InitStaticTimers() {
-    auto daily = [](const char* key, int hour, ScheduleTimer::Callback complete) {
+    auto daily = [](const char* key, int hour, ScheduleTimer::Callback complete, int minute = 0) {
         auto timer = MakeShared<ScheduleTimer>(key, EUpdateFrequency::PerSecond);
-        timer->RunLocal(hour, 0);
+        timer->RunLocal(hour, minute);
         timer->AddCompleteEvent(std::move(complete));
     };
+    // The missions, entries and gifts of the new day. The server begins it at 06:00, by its own clock.
+    daily("NEW_DAY", 6, &StartDataRefresh, 1);
     daily("STORY_EVENT_6AM", 6, [] { UIWorld::UpdateEvent = true; });
     daily("STORY_EVENT_6PM", 18, [] { UIWorld::UpdateEvent = true; });
     daily("MART_CHANGE_DATE", 0, [] { UIMart::SetChangeDate(true); });
@@ -231,7 +240,7 @@ void RefreshLogin() {
     auto onRefreshed = [](const AuthUserInfo& info) {
         if (info.status != 200) return;
         LogInfo("Refresh AuthUserInfo Successed.");
-        StartRoutine(&timers, "refresh data", IfRunning::Replace, StopWhen::Destroyed, RefreshData());
+        StartDataRefresh();
     };
     InBackground([&] { ServerAPI::RequestRefresh(onRefreshed); });
 }

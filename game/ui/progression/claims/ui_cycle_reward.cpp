@@ -25,6 +25,11 @@ void UICycleReward::Awake() {
     UICanvasBase::Awake();
     closeBtn->OnClick += {this, &UICycleReward::Close};
     for (auto& tab : tabToggles) tab->OnValueChanged += {this, &UICycleReward::SetPanelByTab};
+    // A new day begins while the window is open.
+    auto onPlayerReplaced = [this] {
+        if (GetObject().IsActive()) ShowProgress();
+    };
+    Game::EventManager().AddEventHandler(EUIEvent::UpdatePlayerData, {this, onPlayerReplaced}, CacheMethod::CacheUntilSceneExit);
 }
 
 void UICycleReward::OpenLoginReward(Action<> closed) {
@@ -50,13 +55,17 @@ Routine UICycleReward::LoadPuzzles() {
 }
 
 void UICycleReward::Init(bool isLoginReward) {
-    dailyMissionPanel->Set(ECareerQuestType::DailyMission);
-    weeklyMissionPanel->Set(ECareerQuestType::WeeklyMission);
     titleText->SetMessageIndex(isLoginReward ? "login_title" : "missions_title");
     SetShown(loginRewardPanel, isLoginReward);
     SetShown(toggleGroup, !isLoginReward);
-    if (isLoginReward) loginRewardPanel->Set();
-    else toggleGroup->NotifyToggles(0);
+    ShowProgress();
+    if (!isLoginReward) toggleGroup->NotifyToggles(0);
+}
+
+void UICycleReward::ShowProgress() {
+    dailyMissionPanel->Set(ECareerQuestType::DailyMission);
+    weeklyMissionPanel->Set(ECareerQuestType::WeeklyMission);
+    if (loginRewardPanel->GetObject().ActiveSelf()) loginRewardPanel->Set();
 }
 
 void UICycleReward::SetPanelByTab(NorvaneToggle& source) {

@@ -30,6 +30,7 @@ private:
     Routine OpenWithPuzzles(Action<> closed);
     Routine LoadPuzzles();
     void Init(bool isLoginReward);
+    void ShowProgress();
     void SetPanelByTab(NorvaneToggle& source);
 
     Ref<NorvaneToggleGroup> toggleGroup;
