@@ -89,7 +89,7 @@ EffectLayers LayersOf(EffectStyle style) {
         case EffectStyle::Cast: return {MagicCircle(4.4f, 1.1f), RisingRays(1.7f, 22, .6f), Twinkles(1.5f, 18, .5f)};
         case EffectStyle::Explosion:
             return {Shockwave(8), Clouds(8, 1.3f, 9, dust),
-                    {.burst = 12, .life = {.35f, .6f}, .size = {1.5f, 2.4f}, .growth = .5f, .radius = .5f, .velocity = {2, 7}, .drag = 5,
+                    {.burst = 12, .life = {.35f, .6f}, .size = {1, 1.7f}, .growth = .5f, .radius = .5f, .velocity = {4, 9}, .drag = 5,
                      .drift = {0, 2, 0}, .at = {0, .8f, 0}, .fade = Fade::Hold, .cover = .8f},
                     Flash(3.6f, .8f), Sparks(16, 17, .8f)};
         case EffectStyle::Heal: {

@@ -121,7 +121,7 @@ void UIBattleUnitStatusBoard::PopupOutputResult(const SkillOutputResult& result)
     auto& popup = outputPoolToReturn->Get();
     popup.GetObject().SetParent(outputPopupTransform.get(), false);
     popup.Set(result, PopupSize(result), {this, &UIBattleUnitStatusBoard::ReturnPopup});
-    popup.GetTransform().SetLocalPosition(popup.GetTransform().LocalPosition() + NextPopupColumn());
+    popup.GetTransform().SetLocalPosition(popup.GetTransform().LocalPosition() + NextPopupOffset(result.SkillFlag));
     outputPopups.push_back(&popup);
 }
 
@@ -132,12 +132,14 @@ float UIBattleUnitStatusBoard::PopupSize(const SkillOutputResult& result) const 
     return Lerp(smallest, 1.f, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
 }
 
-// Numbers in quick succession rise side by side, so that each can be read.
-Vector3 UIBattleUnitStatusBoard::NextPopupColumn() {
+// Numbers in quick succession rise side by side, so that each can be read. The larger ones of skills form a V.
+Vector3 UIBattleUnitStatusBoard::NextPopupOffset(ESkillFlag skill) {
     constexpr float columns[] = {0, -1, 1, -2, 2};
-    constexpr float columnWidth = 52;
+    constexpr float columnWidth = 52, skillColumnWidth = 66, skillRowHeight = 56;
     if (outputPopups.empty()) popupColumn = 0;
-    return {columns[popupColumn++ % std::size(columns)] * columnWidth, 0, 0};
+    float column = columns[popupColumn++ % std::size(columns)];
+    if (skill == ESkillFlag::Basic) return {column * columnWidth, 0, 0};
+    return {column * skillColumnWidth, std::abs(column) * skillRowHeight, 0};
 }
 
 void UIBattleUnitStatusBoard::ReturnPopup(UIBattleOutputPopup& popup) {

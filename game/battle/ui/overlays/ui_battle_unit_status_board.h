@@ -36,7 +36,7 @@ private:
     void ShowBuffWord(std::string_view messageId, bool isPositive);
     void PopupOutputResult(const SkillOutputResult& result);
     float PopupSize(const SkillOutputResult& result) const;
-    Vector3 NextPopupColumn();
+    Vector3 NextPopupOffset(ESkillFlag skill);
     void ReturnPopup(UIBattleOutputPopup& popup);
 
     Ref<UIBattleUnitHPBar> hpBar;
