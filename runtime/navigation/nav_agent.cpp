@@ -12,12 +12,12 @@ namespace {
 
 std::vector<NavAgent*> agents;
 
-// Turns a push that opposes a walk to the side, so that the agent walks around the others. `most` is what may still oppose it.
+// Turns a push against the way to the side that it leans to, except for a rest of at most `most`.
 Vector3 Sidestep(Vector3 push, Vector3 way, float most) {
     float against = -Dot(push, way);
     if (against <= 0) return push;
-    Vector3 side(-way.z, 0, way.x);
-    return side * std::copysign(push.Length(), Dot(push, side)) - way * std::min(against, most);
+    Vector3 left(-way.z, 0, way.x);
+    return push + left * std::copysign(against, Dot(push, left)) + way * std::max(0.f, against - most);
 }
 
 }  // namespace
@@ -82,7 +82,7 @@ void NavAgent::Separate(float seconds) {
     using Block = float __attribute__((ext_vector_type(block)));
     struct Body {
         NavAgent* agent;
-        Vector3 position, push;  // the push is a velocity
+        Vector3 position, push, ownPush;  // velocities, by other groups and by its own
         float clearance;
         int priority;
     };
@@ -91,7 +91,7 @@ void NavAgent::Separate(float seconds) {
     bodies.clear();
     for (auto* agent : agents)
         if (agent->clearance > 0 && agent->IsWorking())
-            bodies.push_back({agent, agent->GetTransform().Position(), {}, agent->clearance, agent->avoidancePriority});
+            bodies.push_back({agent, agent->GetTransform().Position(), {}, {}, agent->clearance, agent->avoidancePriority});
     for (auto* values : {&x, &z, &clearances}) values->assign(bodies.size() / block + 1, 0);
     for (std::size_t i = 0; i < bodies.size(); ++i) {
         x[i / block][i % block] = bodies[i].position.x;
@@ -107,8 +107,9 @@ void NavAgent::Separate(float seconds) {
         // On the same spot, the order of the agents decides the direction.
         away = distance > 1e-3f ? away / distance : Vector3(std::cos(float(number)), 0, std::sin(float(number)));
         Vector3 push = away * ((apart - distance) * pushPerOverlap);
-        if (a.priority >= b.priority) a.push += push;
-        if (b.priority >= a.priority) b.push -= push;
+        bool sameGroup = a.agent->group == b.agent->group;
+        if (a.priority >= b.priority) (sameGroup ? a.ownPush : a.push) += push;
+        if (b.priority >= a.priority) (sameGroup ? b.ownPush : b.push) -= push;
     };
     for (std::size_t i = 1; i < bodies.size(); ++i)
         for (std::size_t b = 0; b * block < i; ++b) {
@@ -117,11 +118,12 @@ void NavAgent::Separate(float seconds) {
             for (std::size_t j = b * block; j < std::min((b + 1) * block, i); ++j) pushApart(bodies[i], bodies[j], i);
         }
 
-    for (auto& [agent, position, push, clearance, priority] : bodies) {
+    for (auto& [agent, position, push, ownPush, clearance, priority] : bodies) {
         if (agent->velocity != Vector3()) {
             if (!agent->hasDestination) continue;  // it has just arrived; a push would make it miss its destination forever
-            push = Sidestep(push, agent->velocity.Normalized(), agent->speed * opposingShare);
+            ownPush = Sidestep(ownPush, agent->velocity.Normalized(), agent->speed * opposingShare);
         }
+        push += ownPush;
         float speed = std::min(push.Length(), agent->speed * (priority == 0 ? busyShare : walkingShare));
         if (!agent->updatePosition || speed < leastPush) continue;
         Vector3 goal = position + push.Normalized() * (speed * seconds);

@@ -25,6 +25,7 @@ public:
 
     float clearance = 0;         // two agents keep the sum of their clearances apart; 0 takes no part
     int avoidancePriority = 50;  // an agent yields only to those with the same or a lower number; at 0 it yields slowly
+    int group = 0;               // a walking agent steps around its own group, and is held up by others
 
     // Stored for game code; they do not affect movement.
     float radius = 0.5f, height = 2, angularSpeed = 120, acceleration = 8;

@@ -110,14 +110,27 @@ TEST_F(NavigationTest, AWalkingAgentPassesBusyOnesWithoutMovingThem) {
     EXPECT_EQ(wall[1]->GetTransform().Position(), Vector3(0, 0, -1));
 }
 
-TEST_F(NavigationTest, AWalkingAgentIsNotHeldUpByACrowd) {
+TEST_F(NavigationTest, AWalkingAgentIsHeldUpByOtherGroupsOnly) {
     Build();
     auto& walker = AddAgent({-6, 0, 0});
+    std::vector<NavAgent*> crowd;
     for (float x : {-2.f, 0.f, 2.f})
-        for (float z : {-1.8f, 0.f, 1.8f}) AddAgent({x, 0, z}).avoidancePriority = 0;
-    walker.SetDestination({6, 0, 0});
-    StepFrames(12 / walker.speed * 1.5);
-    EXPECT_NEAR(Distance(walker.GetTransform().Position(), {6, 0, 0}), 0, 0.001);
+        for (float z : {-1.8f, 0.f, 1.8f}) crowd.push_back(&AddAgent({x, 0, z}));
+    auto secondsToPass = [&](int group) {
+        for (auto* agent : crowd) {
+            agent->avoidancePriority = 0;
+            agent->group = group;
+        }
+        walker.GetTransform().SetPosition({-6, 0, 0});
+        walker.SetDestination({6, 0, 0});
+        int frames = 0;
+        for (; frames < 1000 && walker.GetTransform().Position().x < 5.9f; ++frames) StepFrame(1.0 / 60);
+        return frames / 60.0;
+    };
+    double freely = 12 / walker.speed;
+    EXPECT_LT(secondsToPass(0), freely * 1.4);
+    EXPECT_GT(secondsToPass(1), freely * 1.6);
+    EXPECT_LT(secondsToPass(1), freely * 4);
 }
 
 // Arriving must be possible where another agent stands, however long the frames are.

@@ -82,6 +82,7 @@ void BattleUnitBase::BuildSensorAndAgent() {
     NavMeshAgent->updateRotation = false;
     NavMeshAgent->clearance = UnitData()->IsHero() ? 1.2f : 0.8f;  // for the figure, whatever the size of the sensor
     NavMeshAgent->avoidancePriority = 10;
+    NavMeshAgent->group = int(campInfo.campType);
     NavMeshAgent->obstacleAvoidance = 0;
     UpdateAgentSpeed(FinalStats());
     FinalStats().OnStateUpdated += {this, &BattleUnitBase::UpdateAgentSpeed};
