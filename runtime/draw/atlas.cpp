@@ -1,6 +1,7 @@
 #include "runtime/draw/atlas.h"
 
 #include "runtime/base/ordered_map.h"
+#include "runtime/draw/draw_frame.h"
 #include "runtime/draw/gl.h"
 
 namespace rt::atlas {
@@ -182,6 +183,10 @@ unsigned GlTexture() {
 
 std::uint64_t Evictions() { return state.evictions; }
 
-void NextFrame() { ++state.frame; }
+void NextFrame() {
+    ++state.frame;
+    // Growing takes a while, which a loading image hides.
+    if (isStageCovered && state.texture && state.layers.size() < usualLayers) MakeLayers(usualLayers);
+}
 
 }  // namespace rt::atlas

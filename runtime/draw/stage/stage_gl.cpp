@@ -24,7 +24,7 @@ struct Objects {
     std::map<std::pair<Shader, unsigned>, Program> programs;
     std::unordered_map<std::uint64_t, MeshBuffers> meshes;  // by version
     std::list<Targets> targets;
-    ShadowMap shadowMap;
+    ShadowMap shadowMaps[2];
     GLuint quadArray = 0, quadBuffer = 0, emptyArray = 0, shapes = 0;
 };
 
@@ -241,7 +241,12 @@ Targets& Targets::ForStill(int width, int height) {
         if (one.multisampled.framebuffer && one.width >= width && one.height >= height && (!larger || one.width < larger->width))
             larger = &one;
     }
-    if (!larger) return For(width, height);
+    if (!larger) {
+        auto roundUp = [](int size) { return (size + 255) / 256 * 256; };  // the next image may be slightly larger
+        auto& made = For(roundUp(width), roundUp(height));
+        made.Multisampled();
+        larger = &made;
+    }
     static Targets part;
     part = {.width = width, .height = height, .multisampled = larger->multisampled};
     return part;
@@ -267,8 +272,8 @@ const Target& Targets::Get(Target& target, int samples) {
     return target;
 }
 
-ShadowMap& SharedShadowMap() {
-    auto& map = Current().shadowMap;
+ShadowMap& SharedShadowMap(bool ofWindow) {
+    auto& map = Current().shadowMaps[ofWindow];
     auto& target = map.target;
     if (target.framebuffer) return map;
     glGenTextures(1, &target.texture);

@@ -68,13 +68,13 @@ private:
     const Target& Get(Target& target, int samples);
 };
 
-// Shared by all sizes.
 struct ShadowMap {
     static constexpr int size = 2048;
     Target target;
     std::uint64_t key = 0;  // a hash of what it shows
 };
-ShadowMap& SharedShadowMap();
+// Shared by all sizes. Single images have one of their own, so that they leave that of the window alone.
+ShadowMap& SharedShadowMap(bool ofWindow);
 
 bool IsSoftwareGl();
 

@@ -159,9 +159,10 @@ std::vector<QuadInstance> instances;  // scratch buffer
 
 class ViewRenderer {
 public:
-    ViewRenderer(const StageView& view, Targets& targets)
+    ViewRenderer(const StageView& view, Targets& targets, Mode mode = Mode::Continuous)
         : view(view),
           targets(targets),
+          mode(mode),
           frustum(view, float(targets.width) / float(targets.height)),
           projection(CameraProjection(frustum)),
           sunProjection(SunProjection(view)),
@@ -176,8 +177,9 @@ public:
         for (auto& draw : view.meshes)
             if (IsStatic(draw)) key.Add(draw.mesh->Version(), draw.world);
             else if (restlessScenery.Has(draw)) key.Add(draw.mesh->Version());
-        auto& map = SharedShadowMap();
-        if (std::exchange(map.key, key.hash) != key.hash) RenderShadowMap(map.target);
+        shadowKey = key.hash;
+        auto& map = SharedShadowMap(mode == Mode::Continuous || SharedShadowMap(true).key == shadowKey);
+        if (std::exchange(map.key, shadowKey) != shadowKey) RenderShadowMap(map.target);
         BindTexture(ShadowUnit, map.target.texture);
     }
 
@@ -270,7 +272,7 @@ public:
 
     std::uint64_t BackdropKey() const {
         Hasher key;
-        key.Add(projection, view.lighting, view.background, view.vignette, int(view.sky), shadows ? SharedShadowMap().key : 0);
+        key.Add(projection, view.lighting, view.background, view.vignette, int(view.sky), shadowKey);
         for (auto& draw : view.meshes) {
             auto& s = draw.surface;
             if (IsStatic(draw))
@@ -416,10 +418,12 @@ private:
     static inline std::uint64_t passes = 0;
     const StageView& view;
     Targets& targets;
+    const Mode mode;
     const Frustum frustum;
     const Matrix projection, sunProjection;
     const std::uint64_t pass;
     bool shadows = false;
+    std::uint64_t shadowKey = 0;
 };
 
 void FilterEdges(const ViewRenderer::Grid& grid, unsigned image) {
@@ -506,7 +510,8 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
     bool isStill = mode == Mode::Still && filters.empty() && output.texture;
     auto& targets = isStill ? Targets::ForStill(output.width, output.height) : Targets::For(output.width, output.height);
     ResetState(true);
-    bool reusesBackdrop = mode == Mode::Continuous || (!views.empty() && ViewRenderer(views.front(), targets).IsSceneryCached());
+    bool reusesBackdrop =
+        mode == Mode::Continuous || (!views.empty() && ViewRenderer(views.front(), targets, mode).IsSceneryCached());
     bool multisample = !IsSoftwareGl() || !reusesBackdrop;
     auto& canvas = multisample ? targets.Multisampled() : targets.Plain();
     ViewRenderer::Grid figures{};
@@ -515,7 +520,7 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
         bool isBase = &next == &views.front();
         auto& view = isBase && mode == Mode::Continuous ? restlessScenery.Mark(next) : next;
         isMarked |= &view != &next;
-        ViewRenderer renderer(view, targets);
+        ViewRenderer renderer(view, targets, mode);
         if (isBase) {
             renderer.UpdateShadows();
             if (multisample) renderer.DrawScenery(canvas);
