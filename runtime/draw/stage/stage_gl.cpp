@@ -173,6 +173,9 @@ void FreeReleasedMeshes(Objects& objects) {
     released.versions.clear();
 }
 
+// The size of a multisampled target: an illustration may be slightly higher than the window and still fit into its target.
+int Padded(int size) { return (size + 63) / 64 * 64; }
+
 }  // namespace
 
 bool IsSoftwareGl() { return Current().software; }
@@ -238,15 +241,11 @@ Targets& Targets::ForStill(int width, int height) {
     const Targets* larger = nullptr;
     for (auto& one : all) {
         if (one.width == width && one.height == height) return For(width, height);
-        if (one.multisampled.framebuffer && one.width >= width && one.height >= height && (!larger || one.width < larger->width))
+        if (one.multisampled.framebuffer && Padded(one.width) >= width && Padded(one.height) >= height &&
+            (!larger || one.width < larger->width))
             larger = &one;
     }
-    if (!larger) {
-        auto roundUp = [](int size) { return (size + 255) / 256 * 256; };  // the next image may be slightly larger
-        auto& made = For(roundUp(width), roundUp(height));
-        made.Multisampled();
-        larger = &made;
-    }
+    if (!larger) return For(width, height);
     static Targets part;
     part = {.width = width, .height = height, .multisampled = larger->multisampled};
     return part;
@@ -259,7 +258,8 @@ const Target& Targets::Get(Target& target, int samples) {
     auto attach = [&](GLuint& buffer, GLenum attachment, GLenum format) {
         glGenRenderbuffers(1, &buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, samples ? Padded(width) : width,
+                                         samples ? Padded(height) : height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
     };
     attach(target.renderbuffers[0], GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24);
