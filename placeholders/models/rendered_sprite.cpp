@@ -79,8 +79,10 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
         return;
     }
     if (!still) renderingTime.Measure([&] { RenderStill(); });
+    // In a later frame, reading it back does not wait for the renderer.
+    if (!isFinal && (!painter.IsContinuous() || renderedIn != Clock::Frame())) ShareStill();
     double age = painter.IsContinuous() ? Clock::Real() - fadeStart : fadeSeconds;
-    if (age < fadeSeconds) RequestRedraw();
+    if (!isFinal || age < fadeSeconds) RequestRedraw();
     paint(still, float(std::min(age / fadeSeconds, 1.)));
 }
 
@@ -113,13 +115,19 @@ float RenderedSprite::StillScale(Vector2 shown) const {
 std::string RenderedSprite::StillKey(float scale) const { return Format("{0} {1}", name, scale); }
 
 void RenderedSprite::RenderStill() const {
-    constexpr int largestShared = 256;  // smaller ones share the atlas, and may be minified a lot
+    constexpr int largestShared = 256;
     still = MakeShared<Texture>(int(size.x * stillScale), int(size.y * stillScale));
     Render(0, *still);
-    if (std::max(still->width, still->height) <= largestShared) {
-        auto pixels = still->Pixels();
-        still = MakeShared<Texture>(still->width, still->height, std::vector(pixels.begin(), pixels.end()));
-    }
+    renderedIn = Clock::Frame();
+    isFinal = std::max(still->width, still->height) > largestShared;
+    if (isFinal && !name.empty()) stillImages.Add(StillKey(stillScale), still);
+}
+
+// Small images are copied into the atlas, and may be minified a lot.
+void RenderedSprite::ShareStill() const {
+    auto pixels = still->Pixels();
+    still = MakeShared<Texture>(still->width, still->height, std::vector(pixels.begin(), pixels.end()));
+    isFinal = true;
     if (!name.empty()) stillImages.Add(StillKey(stillScale), still);
 }
 

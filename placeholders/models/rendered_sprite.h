@@ -25,12 +25,15 @@ protected:
 private:
     void UpdateLive(Vector2 shown) const;
     void RenderStill() const;
+    void ShareStill() const;
     float StillScale(Vector2 shown) const;  // pixels per unit
     std::string StillKey(float scale) const;
 
     float pixelsPerUnit;
     bool animated;
     mutable Shared<Texture> still, live;
+    mutable bool isFinal = true;
+    mutable std::uint64_t renderedIn = 0;  // frame
     mutable float stillScale = 0;
     mutable float liveTime = -1;
     mutable double fadeStart = -1;
