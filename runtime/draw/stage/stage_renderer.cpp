@@ -434,6 +434,8 @@ void FilterEdges(const ViewRenderer::Grid& grid, unsigned image) {
         if (grid[std::size_t(i)])
             instances.push_back(
                 {.center = {float(i % columns * 2 + 1) * half.x - 1, float(i / columns * 2 + 1) * half.y - 1}, .right = half});
+    // Without figures, an empty quad has the shader compiled while the loading image is still up.
+    if (instances.empty()) instances.emplace_back();
     BindTexture(ImageUnit, image);
     UseProgram(Shader::Edge);
     DrawQuadInstances(instances);
