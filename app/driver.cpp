@@ -446,7 +446,10 @@ void Driver::Do(std::string_view line) {
     else if (step == "shot") Shot(std::string(name()));
     else if (step == "dump") PrintVisible();
     else if (step == "notch") SetNotch(number());
-    else if (step == "timeout") timeout = number();
+    else if (step == "size") {
+        float width = number(), height = number();
+        SetScreen({width, height});
+    } else if (step == "timeout") timeout = number();
     else if (step == "allow") {
         if (line.empty()) throw DriverError("a part of the error's text was expected");
         allowedErrors.emplace_back(line);
