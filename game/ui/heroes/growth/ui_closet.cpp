@@ -69,14 +69,16 @@ void UICloset::Init(HeroPtr hero) {
     dialog->SetActive(false);
     ClearEntries(*costumeScroll->content);
     AddCostume(0, heroData->Data->CardIcon, heroData->IsOwn);
-    int owned = 1;
-    for (auto& skin : GameTable::HeroSkin->GetByGroup(heroData->Data->GroupIndex)) {
+    for (auto& skin : GameTable::HeroSkin->GetByGroup(heroData->Data->GroupIndex))
         AddCostume(skin->Index, skin->CardIcon, HasCostume(skin->Index));
-        owned += HasCostume(skin->Index);
-    }
-    countText->SetText(Format("{0}/{1}", owned, costumeDic.size()));
+    ShowCount();
     heroNameText->SetText(heroData->Data->NameMsg());
     SetHero(costumeId);
+}
+
+void UICloset::ShowCount() {
+    auto isOwned = [](auto& costume) { return costume.first == 0 || HasCostume(costume.first); };
+    countText->SetText(Format("{0}/{1}", std::ranges::count_if(costumeDic, isOwned), costumeDic.size()));
 }
 
 void UICloset::AddCostume(int skinId, const std::string& cardIcon, bool owned) {
@@ -193,6 +195,7 @@ void UICloset::OnExchanged() {
     if (!IsOpen()) return;
     SetHero(selectingCostumeId);
     costumeDic.At(selectingCostumeId)->SetGray(false);
+    ShowCount();
     exchangeEfx->Play();
 }
 

@@ -53,6 +53,7 @@ protected:
     void Awake() override;
 
 private:
+    void ShowCount();
     void AddCostume(int skinId, const std::string& cardIcon, bool owned);
     void SetHero(int skinId);
     void ShowModel(int skinId);
