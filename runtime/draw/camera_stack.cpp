@@ -135,19 +135,19 @@ bool CameraStack::Render(Texture* target, stage::Mode mode) {
     for (auto* camera : cameras)
         if (!camera->flat) CollectFilters(*camera);
     std::optional<Color> background = cameras.empty() ? Color{0, 0, 0, 1} : cameras[0]->background;
-    if (!hasStage && filters.empty()) return DrawCanvases(target, mode, background, 0);
-    stage::Output output{target ? target->DrawInto() : 0, int(size.x), int(size.y)};
+    if (!hasStage && filters.empty()) return DrawCanvases(target, mode, background, {});
     std::span shown(views.data(), viewCount);
-    auto backdrop = !target && filters.empty() ? stage::FindBackdrop(shown, output) : 0;
-    if (!backdrop) {
-        stage::Render(shown, filters, output, mode);
+    stage::Backdrop backdrop;
+    if (!target && filters.empty()) backdrop = stage::FindBackdrop(shown, int(size.x), int(size.y));
+    if (!backdrop.texture) {
+        stage::Render(shown, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)}, mode);
         background.reset();
     }
     return DrawCanvases(target, mode, background, backdrop);
 }
 
 // Consecutive cameras without image effects share one batch.
-bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, std::uint64_t backdrop) {
+bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, stage::Backdrop backdrop) {
     auto begin = [&] {
         painter.Begin(size, size.x / CanvasRect().width);
         painter.SetContinuous(mode == stage::Mode::Continuous);
@@ -166,8 +166,8 @@ bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
             PaintCanvases(painter, layers);
             continue;
         }
-        if (std::exchange(backdrop, 0)) {
-            stage::CopyBackdrop({0, int(size.x), int(size.y)}, {0, 0, int(size.x), int(size.y)});
+        if (auto texture = std::exchange(backdrop, {}).texture) {
+            gl::Copy(texture, 0, int(size.x), int(size.y), {0, 0, int(size.x), int(size.y)});
             background.reset();
         }
         painter.DrawOver(std::exchange(background, {}), target);
@@ -185,10 +185,10 @@ bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
     return true;
 }
 
-bool CameraStack::UpdateWindow(Color background, std::uint64_t backdrop) {
+bool CameraStack::UpdateWindow(Color background, stage::Backdrop backdrop) {
     bool isNew = windowImage.Render(painter, size, background, backdrop);
     if (!isNew && showsImage) return false;
-    gl::CopyToWindow(windowImage.Image().GlTexture(), int(size.x), int(size.y));
+    windowImage.CopyTo(nullptr);
     return showsImage = true;
 }
 

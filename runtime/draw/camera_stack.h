@@ -24,9 +24,9 @@ public:
 
 private:
     // Without a background, the target already shows the 3D cameras.
-    bool DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, std::uint64_t backdrop);
+    bool DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, stage::Backdrop backdrop);
     // Renders the batch as the window's whole image, except for the backdrop.
-    bool UpdateWindow(Color background, std::uint64_t backdrop);
+    bool UpdateWindow(Color background, stage::Backdrop backdrop);
     void CollectFilters(const Camera& camera);
 
     std::vector<const Camera*> cameras;

@@ -1,20 +1,10 @@
 #include "runtime/draw/damage.h"
 
 #include <algorithm>
-#include <array>
-#include <bit>
 #include <numeric>
 
 namespace rt {
 namespace {
-
-std::uint64_t Mix(std::uint64_t hash, std::uint64_t value) { return (std::rotl(hash, 23) ^ value) * 0x9E3779B97F4A7C15u; }
-
-std::uint64_t HashOf(const Quad& quad) {
-    std::uint64_t hash = 1;
-    for (auto word : std::bit_cast<std::array<std::uint32_t, sizeof(Quad) / 4>>(quad)) hash = Mix(hash, word);
-    return hash;
-}
 
 PixelBox Join(const PixelBox& a, const PixelBox& b) {
     return {std::min(a.left, b.left), std::min(a.bottom, b.bottom), std::max(a.right, b.right), std::max(a.top, b.top)};
@@ -22,24 +12,22 @@ PixelBox Join(const PixelBox& a, const PixelBox& b) {
 
 }  // namespace
 
-void Damage::Begin(int w, int h, std::uint64_t target, std::initializer_list<std::uint64_t> base) {
+void Damage::Begin(int w, int h, std::uint64_t base) {
     std::swap(tiles, previous);
     width = w;
     height = h;
     columns = (width + tileSize - 1) / tileSize;
     int rows = (height + tileSize - 1) / tileSize;
-    origin = Mix(Mix(std::uint64_t(width), std::uint64_t(height)), target);
-    tiles.assign(std::size_t(columns * rows), std::accumulate(base.begin(), base.end(), origin, Mix));
+    tiles.assign(std::size_t(columns * rows), base);
 }
 
-void Damage::Add(const Quad& quad, std::uint64_t texture, bool isTextureOpaque) {
-    auto box = BoundsOf(quad), cover = CoverOf(quad, isTextureOpaque);
+void Damage::Add(const QuadLook& quad) {
+    auto& box = quad.bounds;
     int left = std::max(box.left, 0) / tileSize, right = std::min(box.right, width), top = std::min(box.top, height);
-    auto hash = Mix(HashOf(quad), texture);
     for (int y = std::max(box.bottom, 0) / tileSize; y * tileSize < top; ++y)
         for (int x = left; x * tileSize < right; ++x) {
             auto& tile = tiles[std::size_t(y * columns + x)];
-            tile = Mix(cover.Contains(BoxOf(x, y)) ? origin : tile, hash);
+            tile = MixHash(quad.cover.Contains(BoxOf(x, y)) ? 0 : tile, quad.hash);
         }
 }
 

@@ -23,7 +23,7 @@ layout(location = 5) in vec4 bottom;
 layout(location = 6) in vec4 edge;
 layout(location = 7) in vec4 part;
 layout(location = 8) in vec4 clip;
-uniform vec2 view;
+uniform vec2 view;  // with a negative height, the image is upside down
 out vec2 local;
 out vec2 spot;
 out vec4 color;
@@ -44,13 +44,13 @@ void main() {
         at = clamp(at, clip.xy, clip.zw);
         local = (at - place.xy) / vec2(directions.x, directions.w);
     } else {
-        bounds = clip;
+        bounds = view.y > 0. ? clip : vec4(clip.x, -view.y - clip.w, clip.z, -view.y - clip.y);
     }
     vec2 share = local / max(place.zw * 2., vec2(.001)) + .5;
     spot = mix(part.xy, part.zw, share);
     color = kindAndLayer.x == 3. ? top : mix(bottom, top, clamp(share.y, 0., 1.));
     rim = kindAndLayer.x == 3. ? bottom : edge;
-    gl_Position = vec4(at / view * 2. - 1., 0., 1.);
+    gl_Position = vec4((at / abs(view) * 2. - 1.) * sign(view), 0., 1.);
 })";
 
 // Software GL runs both sides of every branch. So large quads of the most common kinds have a variant that renders nothing else.
@@ -141,7 +141,7 @@ struct Program {
     GLuint name;
     GLint view;
 } programs[std::size(variantMacros)];
-GLuint quadArray, quadBuffer, frame;
+GLuint quadArray, quadBuffer, frame, source;  // the last two are framebuffers
 
 struct Contents {
     std::uint64_t number = 0;
@@ -152,7 +152,7 @@ std::uint64_t writes = 0;
 
 struct Storage {
     int width, height, layers;
-    bool mipmaps;
+    bool mipmaps, isWindowImage = false;
     std::size_t Bytes() const { return std::size_t(width) * std::size_t(height) * std::size_t(layers) * 4; }
     friend bool operator==(const Storage&, const Storage&) = default;
 };
@@ -185,6 +185,7 @@ void BuildProgram() {
     glGenBuffers(1, &quadBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, quadBuffer);
     glGenFramebuffers(1, &frame);
+    glGenFramebuffers(1, &source);
 }
 
 // Points the attributes at quad `first`, since ES 3 has no base instance.
@@ -282,9 +283,17 @@ GLuint ReuseDropped(const Storage& wanted) {
 
 void NoteWrite(GLuint texture) { contents[texture] = {++writes}; }
 
+// Window images are upside down.
+bool IsWindowImage(GLuint texture) { return texture && storages[texture].isWindowImage; }
+
+void Attach(GLenum target, GLuint texture, int layer = 0) {
+    if (IsWindowImage(texture)) glFramebufferTexture2D(target, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    else glFramebufferTextureLayer(target, GL_COLOR_ATTACHMENT0, texture, 0, layer);
+}
+
 void Target(GLuint texture, int layer) {
     glBindFramebuffer(GL_FRAMEBUFFER, texture ? frame : 0);
-    if (texture) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, 0, layer);
+    if (texture) Attach(GL_FRAMEBUFFER, texture, layer);
 }
 
 }  // namespace
@@ -314,6 +323,7 @@ void StopDrawing() {
     glDeleteBuffers(1, &quadBuffer);
     glDeleteVertexArrays(1, &quadArray);
     glDeleteFramebuffers(1, &frame);
+    glDeleteFramebuffers(1, &source);
 }
 
 bool CanDraw() { return ready; }
@@ -341,6 +351,19 @@ unsigned MakeTexture(int width, int height, int layers, bool mipmaps) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+unsigned MakeWindowImage(int width, int height) {
+    Storage storage{width, height, 1, false, true};
+    if (GLuint texture = ReuseDropped(storage)) return texture;
+    GLuint texture;
+    glGenTextures(1, &texture);
+    storages[texture] = storage;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    constexpr GLenum bgra = 0x80E1;  // of the extension
+    GLenum format = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888") ? bgra : GL_RGBA;
+    glTexImage2D(GL_TEXTURE_2D, 0, GLint(format), width, height, 0, format, GL_UNSIGNED_BYTE, nullptr);
     return texture;
 }
 
@@ -396,12 +419,11 @@ void BindTarget(unsigned target, int width, int height) {
 }
 
 void Draw(unsigned target, int width, int height, std::optional<Color> background, std::span<const Quad> quads,
-          std::span<const Call> calls, const PixelBox* part) {
+          std::span<const Call> calls, const PixelBox& part) {
+    bool isUpsideDown = IsWindowImage(target);
     BindTarget(target, width, height);
-    if (part) {
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(part->left, part->bottom, part->right - part->left, part->top - part->bottom);
-    }
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(part.left, isUpsideDown ? height - part.top : part.bottom, part.right - part.left, part.top - part.bottom);
     if (auto c = background) {
         glClearColor(c->r * c->a, c->g * c->a, c->b * c->a, c->a);
         glClear(GL_COLOR_BUFFER_BIT);
@@ -420,7 +442,7 @@ void Draw(unsigned target, int width, int height, std::optional<Color> backgroun
             auto [variant, end] = FindRun(quads.first(call.end), first);
             auto& program = programs[std::size_t(variant)];
             glUseProgram(program.name);
-            glUniform2f(program.view, float(width), float(height));
+            glUniform2f(program.view, float(width), float(isUpsideDown ? -height : height));
             PointTo(first);
             glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(end - first));
             first = end;
@@ -429,10 +451,13 @@ void Draw(unsigned target, int width, int height, std::optional<Color> backgroun
     glDisable(GL_SCISSOR_TEST);
 }
 
-void CopyToWindow(unsigned texture, int width, int height) {
-    Target(texture, 0);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+void Copy(unsigned from, unsigned to, int width, int height, const PixelBox& part) {
+    BindTarget(to, width, height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    Attach(GL_READ_FRAMEBUFFER, from);
+    auto row = [&](unsigned image, int y) { return IsWindowImage(image) ? height - y : y; };
+    glBlitFramebuffer(part.left, row(from, part.bottom), part.right, row(from, part.top), part.left, row(to, part.bottom),
+                      part.right, row(to, part.top), GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 }  // namespace gl

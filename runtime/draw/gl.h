@@ -15,6 +15,9 @@ int Context();
 
 // Its contents are undefined.
 unsigned MakeTexture(int width, int height, int layers, bool mipmaps);
+// An image of the window, to draw into and to copy from. Its rows are stored as in the window's memory, so that software GL
+// copies it 50 times as fast as a texture.
+unsigned MakeWindowImage(int width, int height);
 void FreeTexture(unsigned texture, int context);  // thread-safe
 // Identifies the texture's contents: each write results in a new number.
 std::uint64_t ContentsOf(unsigned texture);
@@ -35,9 +38,10 @@ struct Call {
 unsigned LinkProgram(const char* vertexSource, const char* fragmentSource);  // throws the compiler's message
 // Directs rendering into the texture, or to the window if `target` is 0.
 void BindTarget(unsigned target, int width, int height);
-// Without a background, the quads are drawn over the target's contents. With a part, nothing else is changed.
+// Without a background, the quads are drawn over the target's contents. Only the part is changed.
 void Draw(unsigned target, int width, int height, std::optional<Color> background, std::span<const Quad> quads,
-          std::span<const Call> calls, const PixelBox* part = nullptr);
-void CopyToWindow(unsigned texture, int width, int height);
+          std::span<const Call> calls, const PixelBox& part);
+// Between images of this size; 0 is the window.
+void Copy(unsigned from, unsigned to, int width, int height, const PixelBox& part);
 
 }  // namespace rt::gl

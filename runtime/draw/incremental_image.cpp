@@ -1,25 +1,66 @@
 #include "runtime/draw/incremental_image.h"
 
 #include "runtime/draw/gl.h"
-#include "runtime/draw/stage/stage_renderer.h"
 #include "runtime/draw/texture.h"
 
 #include <bit>
 
 namespace rt {
 
-bool IncrementalImage::Render(const Painter& painter, Vector2 size, Color background, std::uint64_t backdrop) {
-    int width = int(size.x), height = int(size.y);
-    if (!image || image->width != width || image->height != height) image = MakeShared<Texture>(width, height);
-    auto base = std::bit_cast<std::array<std::uint64_t, 2>>(background);
-    damage.Begin(width, height, std::uint64_t(gl::Context()), {base[0], base[1], backdrop});
-    painter.Describe(damage);
+bool IncrementalImage::Render(Painter& painter, Vector2 size, Color background, stage::Backdrop backdrop) {
+    Prepare(size);
+    std::swap(looks, previous);
+    looks.clear();
+    painter.Describe(looks);
+    auto color = std::bit_cast<std::array<std::uint64_t, 2>>(background);
+    auto base = MixHash(MixHash(color[0], color[1]), backdrop.key);
+    damage.Begin(width, height, base);
+    for (auto& look : looks) damage.Add(look);
     auto parts = damage.FindParts();
-    for (auto& part : parts) {
-        if (backdrop) stage::CopyBackdrop({image->DrawInto(), width, height}, part);
-        painter.DrawOver(backdrop ? std::nullopt : std::optional(background), image.get(), &part);
+    if (parts.empty()) return false;
+
+    auto count = CountResting();
+    if (std::exchange(restingCount, count) != count || std::exchange(restingBase, base) != base) {
+        PixelBox whole{0, 0, width, height};
+        if (backdrop.texture) gl::Copy(backdrop.texture, resting, width, height, whole);
+        painter.DrawRange(0, count, looks, backdrop.texture ? std::nullopt : std::optional(background), resting, whole);
     }
-    return !parts.empty();
+    for (auto& part : parts) {
+        gl::Copy(resting, image, width, height, part);
+        painter.DrawRange(count, looks.size(), looks, {}, image, part);
+    }
+    return true;
+}
+
+// How many of the lowest quads should be cached. It falls at once, and rises after a while.
+std::size_t IncrementalImage::CountResting() {
+    constexpr int imagesToRest = 30;
+    auto changed = std::ranges::mismatch(looks, previous, {}, &QuadLook::hash, &QuadLook::hash).in1;
+    leastUnchanged = std::min(leastUnchanged, std::size_t(changed - looks.begin()));
+    if (++images < imagesToRest) return std::min(restingCount, leastUnchanged);
+    images = 0;
+    return std::exchange(leastUnchanged, looks.size());
+}
+
+void IncrementalImage::Prepare(Vector2 size) {
+    if (width == int(size.x) && height == int(size.y) && context == gl::Context()) return;
+    Free();
+    width = int(size.x);
+    height = int(size.y);
+    context = gl::Context();
+    image = gl::MakeWindowImage(width, height);
+    resting = gl::MakeWindowImage(width, height);
+    restingBase = 0;
+    damage = {};
+}
+
+void IncrementalImage::Free() {
+    gl::FreeTexture(image, context);
+    gl::FreeTexture(resting, context);
+}
+
+void IncrementalImage::CopyTo(Texture* target) const {
+    gl::Copy(image, target ? target->DrawInto() : 0, width, height, {0, 0, width, height});
 }
 
 }  // namespace rt

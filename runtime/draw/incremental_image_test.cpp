@@ -28,10 +28,13 @@ protected:
     bool Show(auto&& paint) {
         painter.Begin(size, 1);
         paint();
-        bool isNew = image.Render(painter, size, midnight, 0);
-        Texture whole(int(size.x), int(size.y));
-        painter.Draw(midnight, &whole);
-        EXPECT_TRUE(std::ranges::equal(image.Image().Pixels(), whole.Pixels())) << "frame " << frame;
+        Texture shown(int(size.x), int(size.y)), whole(int(size.x), int(size.y));
+        bool isNew = image.Render(painter, size, midnight, {});
+        image.CopyTo(&shown);
+        IncrementalImage other;
+        other.Render(painter, size, midnight, {});
+        other.CopyTo(&whole);
+        EXPECT_TRUE(std::ranges::equal(shown.Pixels(), whole.Pixels())) << "frame " << frame;
         ++frame;
         return isNew;
     }
@@ -47,8 +50,10 @@ TEST_F(IncrementalImageTest, EqualsTheWholeImageAfterEachChange) {
         float x = -200, turn = 0, alpha = 1, softness = 5, clip = 250;
         bool isShown = true, isOnTop = false;
     } it;
+    Color ground{0.3f, 0.3f, 0.3f};
     auto paint = [&] {
-        painter.Box({-250, -150, 500, 300}, 0, {0.3f, 0.3f, 0.3f}, {0.2f, 0.4f, 0.3f});
+        painter.Box({-250, -150, 500, 200}, 0, ground, midnight);
+        painter.Box({-250, -50, 300, 200}, 20, glassy);
         painter.PushClip({-250, -150, it.clip + 250, 300});
         auto drawIt = [&] {
             if (!it.isShown) return;
@@ -79,6 +84,9 @@ TEST_F(IncrementalImageTest, EqualsTheWholeImageAfterEachChange) {
     EXPECT_TRUE(changes(it.x, 0.f));  // clipped away
     EXPECT_FALSE(changes(it.x, 100.f));
     EXPECT_TRUE(changes(it.clip, 250.f));
+    for (int i = 0; i < 100; ++i) EXPECT_TRUE(changes(it.x, float(i)));  // what rests below is cached meanwhile
+    ground = crimson;
+    EXPECT_TRUE(Show(paint));
     EXPECT_TRUE(changes(it.isShown, false));
     EXPECT_FALSE(Show(paint));
 }
@@ -125,6 +133,21 @@ TEST_F(IncrementalImageTest, IgnoresChangesBelowAnOpaqueCover) {
     }
 }
 
+TEST_F(IncrementalImageTest, HasTheOrientationOfATexture) {
+    auto paint = [&] {
+        painter.PushClip({-240, -140, 300, 100});
+        painter.RotatedBox({-100, -90}, {200, 80}, 30, 20, crimson, crimson);
+        painter.PopClip();
+        painter.Box({100, 50, 100, 60}, 10, glassy);
+    };
+    Show(paint);
+    Texture shown(int(size.x), int(size.y)), expected(int(size.x), int(size.y));
+    image.CopyTo(&shown);
+    painter.Draw(midnight, &expected);
+    auto isClose = [](int a, int b) { return std::abs(a - b) <= 3; };  // another dithering
+    EXPECT_TRUE(std::ranges::equal(shown.Pixels(), expected.Pixels(), isClose));
+}
+
 // After an eviction, another image takes the first one's place in the atlas, so that the batch is the same.
 TEST_F(IncrementalImageTest, SeesReusedAtlasSlots) {
     auto next = [&](int shade) {
@@ -137,11 +160,13 @@ TEST_F(IncrementalImageTest, SeesReusedAtlasSlots) {
     constexpr int fillsAtlas = 300;
     for (int i = 0; i < fillsAtlas; ++i) next(0);
     Quad first = next(255), other{};
-    EXPECT_TRUE(image.Render(painter, size, midnight, 0));
+    EXPECT_TRUE(image.Render(painter, size, midnight, {}));
     for (int i = 0; i < fillsAtlas && std::memcmp(&first, &other, sizeof(Quad)); ++i) other = next(50);
     ASSERT_EQ(std::memcmp(&first, &other, sizeof(Quad)), 0);
-    EXPECT_TRUE(image.Render(painter, size, midnight, 0));
-    EXPECT_LT(image.Image().Pixel(250, 150).r, 0.3f);
+    EXPECT_TRUE(image.Render(painter, size, midnight, {}));
+    Texture shown(int(size.x), int(size.y));
+    image.CopyTo(&shown);
+    EXPECT_LT(shown.Pixel(250, 150).r, 0.3f);
 }
 
 }  // namespace

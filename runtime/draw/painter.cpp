@@ -1,7 +1,6 @@
 #include "runtime/draw/painter.h"
 
 #include "runtime/draw/atlas.h"
-#include "runtime/draw/damage.h"
 #include "runtime/draw/gl.h"
 
 namespace rt {
@@ -13,7 +12,11 @@ std::uint16_t Sixteenths(float pixels) { return std::uint16_t(std::clamp(pixels 
 std::int16_t Direction(float part) { return std::int16_t(std::lround(std::clamp(part, -1.f, 1.f) * 32767)); }
 std::int16_t Pixel(float at) { return std::int16_t(std::clamp(at, -32768.f, 32767.f)); }
 
-}  // namespace
+std::uint64_t HashOf(const Quad& quad, std::uint64_t texture) {
+    std::uint64_t hash = texture;
+    for (auto word : std::bit_cast<std::array<std::uint32_t, sizeof(Quad) / 4>>(quad)) hash = MixHash(hash, word);
+    return hash;
+}
 
 PixelBox BoundsOf(const Quad& q) {
     // The shader extends rotated and soft shapes.
@@ -35,6 +38,8 @@ PixelBox CoverOf(const Quad& q, bool isTextureOpaque) {
     return {std::max(int(std::ceil(q.x - x)), int(q.clip[0])), std::max(int(std::ceil(q.y - y)), int(q.clip[1])),
             std::min(int(std::floor(q.x + x)), int(q.clip[2])), std::min(int(std::floor(q.y + y)), int(q.clip[3]))};
 }
+
+}  // namespace
 
 void Painter::Begin(Vector2 size, float scale, Vector2 point) {
     quads.clear();
@@ -263,46 +268,64 @@ void Painter::PopClip() {
 
 int Painter::Calls() const { return int(calls.size()) - (calls.back().first == quads.size()); }
 
-void Painter::Describe(Damage& image) const {
-    std::uint64_t atlasContents = gl::Ready() ? atlas::Evictions() : 0;
-    for (std::size_t i = 0; i < calls.size(); ++i) {
-        unsigned texture = calls[i].texture ? calls[i].texture->GlTexture() : 0;  // uploads changes
-        auto contents = texture ? gl::ContentsOf(texture) : atlasContents;
-        bool isOpaque = texture && gl::IsOpaque(texture);
-        for (auto& quad : std::span(quads).subspan(calls[i].first, EndOf(i) - calls[i].first))
-            image.Add(quad, quad.kind < Quad::Glyph ? 0 : contents, isOpaque);
-    }
-}
-
-std::size_t Painter::FindCover(const PixelBox& area) const {
+std::optional<std::size_t> Painter::FindCover() const {
     for (auto i = calls.size(); i-- > 0;) {
         bool isOpaque = calls[i].texture && gl::IsOpaque(calls[i].texture->GlTexture());
         for (auto quad = EndOf(i); quad-- > calls[i].first;)
-            if (CoverOf(quads[quad], isOpaque).Contains(area)) return quad;
+            if (CoverOf(quads[quad], isOpaque).Contains(Whole())) return quad;
     }
-    return quads.size();
+    return {};
 }
 
-void Painter::DrawOver(std::optional<Color> background, Texture* target, const PixelBox* part) const {
-    if (!gl::Ready()) return;
+template <class F> void Painter::Send(std::size_t first, std::size_t end, F isVisible, std::optional<Color> background,
+                                      unsigned target, const PixelBox& part) const {
     static std::vector<gl::Call> made;
     static std::vector<Quad> visible;
     made.clear();
     visible.clear();
-    PixelBox area = part ? *part : PixelBox{0, 0, int(pixels.x), int(pixels.y)};
-    auto cover = FindCover(area);
-    bool isCovered = cover < quads.size(), isOpaque = isCovered || (background && background->a >= 1);
-    if (isCovered) background.reset();
     for (std::size_t i = 0; i < calls.size(); ++i) {
         auto& texture = calls[i].texture;
         auto start = visible.size();
-        for (auto quad = std::max(calls[i].first, isCovered ? cover : 0); quad < EndOf(i); ++quad)
-            if (!part || BoundsOf(quads[quad]).Overlaps(area)) visible.push_back(quads[quad]);
+        for (auto quad = std::max(calls[i].first, first); quad < std::min(EndOf(i), end); ++quad)
+            if (isVisible(quad)) visible.push_back(quads[quad]);
         if (visible.size() > start) made.push_back({texture ? texture->GlTexture() : atlas::GlTexture(), start, visible.size()});
     }
+    gl::Draw(target, int(pixels.x), int(pixels.y), background, visible, made, part);
+}
+
+void Painter::DrawOver(std::optional<Color> background, Texture* target) const {
+    if (!gl::Ready()) return;
+    auto cover = FindCover();
+    bool isOpaque = cover || (background && background->a >= 1);
     unsigned texture = target ? target->DrawInto() : 0;
-    gl::Draw(texture, int(pixels.x), int(pixels.y), background, visible, made, part);
-    if (isOpaque && texture && !part) gl::SetOpaque(texture);
+    Send(cover.value_or(0), quads.size(), [](std::size_t) { return true; }, cover ? std::nullopt : background, texture, Whole());
+    if (isOpaque && texture) gl::SetOpaque(texture);
+}
+
+void Painter::Describe(std::vector<QuadLook>& looks) {
+    auto hidden = FindCover().value_or(0);
+    quads.erase(quads.begin(), quads.begin() + std::ptrdiff_t(hidden));
+    for (auto& call : calls) call.first -= std::min(call.first, hidden);
+    std::uint64_t atlasContents = atlas::Evictions();
+    for (std::size_t i = 0; i < calls.size(); ++i) {
+        unsigned texture = calls[i].texture ? calls[i].texture->GlTexture() : 0;  // uploads changes
+        auto contents = texture ? gl::ContentsOf(texture) : atlasContents;
+        bool isOpaque = texture && gl::IsOpaque(texture);
+        for (auto quad = calls[i].first; quad < EndOf(i); ++quad) {
+            auto& q = quads[quad];
+            looks.push_back({HashOf(q, q.kind < Quad::Glyph ? 0 : contents), BoundsOf(q), CoverOf(q, isOpaque)});
+        }
+    }
+}
+
+void Painter::DrawRange(std::size_t first, std::size_t end, std::span<const QuadLook> looks, std::optional<Color> background,
+                        unsigned target, const PixelBox& part) const {
+    for (auto i = end; i-- > first;)
+        if (looks[i].cover.Contains(part)) {
+            first = i;
+            background.reset();
+        }
+    Send(first, end, [&](std::size_t i) { return looks[i].bounds.Overlaps(part); }, background, target, part);
 }
 
 }  // namespace rt

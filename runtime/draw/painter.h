@@ -11,7 +11,6 @@
 
 namespace rt {
 
-class Damage;
 namespace atlas {
 struct Slot;
 }
@@ -64,10 +63,14 @@ public:
     int Calls() const;  // number of draw calls
     // Renders the batch to the window or into a texture.
     void Draw(Color background, Texture* target = nullptr) const { DrawOver(background, target); }
-    // Without a background, the target keeps its contents. With a part, nothing else is changed.
-    void DrawOver(std::optional<Color> background, Texture* target, const PixelBox* part = nullptr) const;
-    // Adds the batch to the description of an image.
-    void Describe(Damage& image) const;
+    // Without a background, the target keeps its contents.
+    void DrawOver(std::optional<Color> background, Texture* target) const;
+
+    // For IncrementalImage: removes the quads that are hidden everywhere, and describes the others.
+    void Describe(std::vector<QuadLook>& looks);
+    // Renders some of the described quads into a part of a GL texture.
+    void DrawRange(std::size_t first, std::size_t end, std::span<const QuadLook> looks, std::optional<Color> background,
+                   unsigned target, const PixelBox& part) const;
 
 private:
     struct Box4 {
@@ -89,8 +92,11 @@ private:
     void AddGlyphs(const ShapedText& text, std::size_t piece, Vector2 at, float drawnFor, Color tint);
     void Use(const Shared<const Texture>& texture);
     std::size_t EndOf(std::size_t call) const { return call + 1 < calls.size() ? calls[call + 1].first : quads.size(); }
-    // The uppermost quad that hides everything below it in this area, or the number of quads.
-    std::size_t FindCover(const PixelBox& area) const;
+    PixelBox Whole() const { return {0, 0, int(pixels.x), int(pixels.y)}; }
+    // The uppermost quad that covers the whole target with opaque pixels.
+    std::optional<std::size_t> FindCover() const;
+    template <class F> void Send(std::size_t first, std::size_t end, F isVisible, std::optional<Color> background,
+                                 unsigned target, const PixelBox& part) const;
     Vector2 ToPixels(Vector2 point) const { return origin + right * point.x + up * point.y; }
 
     std::vector<Quad> quads;

@@ -1,5 +1,6 @@
 // The instance data of the 2D renderer: one shape, glyph or image.
 #pragma once
+#include <bit>
 #include <cstdint>
 
 namespace rt {
@@ -31,9 +32,16 @@ struct PixelBox {
     bool Overlaps(const PixelBox& o) const { return left < o.right && o.left < right && bottom < o.top && o.bottom < top; }
     bool Contains(const PixelBox& o) const { return left <= o.left && bottom <= o.bottom && right >= o.right && top >= o.top; }
 };
-// Contains all pixels that the quad may change.
-PixelBox BoundsOf(const Quad& quad);
-// The pixels on which nothing below the quad shows through.
-PixelBox CoverOf(const Quad& quad, bool isTextureOpaque);
+
+inline std::uint64_t MixHash(std::uint64_t hash, std::uint64_t value) {
+    return (std::rotl(hash, 23) ^ value) * 0x9E3779B97F4A7C15u;
+}
+
+// What IncrementalImage needs to know of a painted quad.
+struct QuadLook {
+    std::uint64_t hash;  // also of the contents of its texture
+    PixelBox bounds;     // contains all pixels that the quad may change
+    PixelBox cover;      // on these pixels, nothing below the quad shows through
+};
 
 }  // namespace rt

@@ -558,16 +558,10 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
     Blit(plain, targets, GL_COLOR_BUFFER_BIT);
 }
 
-std::uint64_t FindBackdrop(std::span<const StageView> views, Output output) {
-    auto& targets = Targets::For(output.width, output.height);
-    return targets.stillKey && targets.stillKey == StillKey(views, targets) ? targets.stillKey : 0;
-}
-
-void CopyBackdrop(Output output, const PixelBox& part) {
-    gl::BindTarget(output.texture, output.width, output.height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Targets::For(output.width, output.height).Backdrop().framebuffer);
-    glBlitFramebuffer(part.left, part.bottom, part.right, part.top, part.left, part.bottom, part.right, part.top,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+Backdrop FindBackdrop(std::span<const StageView> views, int width, int height) {
+    auto& targets = Targets::For(width, height);
+    if (!targets.stillKey || targets.stillKey != StillKey(views, targets)) return {};
+    return {targets.Backdrop().texture, targets.stillKey};
 }
 
 void Blend(const Texture& image, std::span<const Material* const> filters, Output output) {

@@ -1,7 +1,6 @@
 // Renders stage views with OpenGL. The passes of a view are: static scenery, sky, moving scenery, ground quads, figures,
 // transparent meshes, and the quads in the air.
 #pragma once
-#include "runtime/draw/quad.h"
 #include "runtime/draw/stage/stage_view.h"
 
 namespace rt::stage {
@@ -20,10 +19,12 @@ enum class Mode { Still, Continuous };
 // The first view is the base; each further one is drawn on top with a cleared depth buffer. The image then passes through the
 // filters; see ImageEffect.
 void Render(std::span<const StageView> views, std::span<const Material* const> filters, Output output, Mode mode);
-// If the image would be nothing but the cached backdrop: identifies it. Otherwise 0.
-std::uint64_t FindBackdrop(std::span<const StageView> views, Output output);
-// Copies a part of that backdrop.
-void CopyBackdrop(Output output, const PixelBox& part);
+struct Backdrop {
+    unsigned texture = 0;
+    std::uint64_t key = 0;  // identifies the image
+};
+// The cached backdrop if it is the whole image of these views; otherwise, an empty one.
+Backdrop FindBackdrop(std::span<const StageView> views, int width, int height);
 // Blends a texture of the output's size onto it through the filters.
 void Blend(const Texture& image, std::span<const Material* const> filters, Output output);
 
