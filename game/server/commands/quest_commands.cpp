@@ -228,6 +228,10 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
           return request.GetQuestType() == PVP ? action::MessageBox("408")
                                                : ResponseAction();  // "This opponent is no longer available"
       })},
+     {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestResult& request, const DQuestResult&) {
+          // "You do not have enough energy". For a skipped quest, the pre-battle screen offers some.
+          return request.QuestResult().skip ? action::CallBack : action::MessageBox("2403");
+      })},
      {QUEST_COUNT_LIMIT, action::MessageBox("2436")},                    // "There are no attempts left today"
      {PVP_TIME_ERROR, action::MessageBox("2306")},                       // "The arena is closed at the moment"
      {WORLDWAR_TIME_ERROR, action::MessageBox("2489")},                  // "The world war is paused for its daily maintenance"

@@ -158,6 +158,7 @@ Routine QuestInfoVM::ReportWin(Shared<BattleResultData> result, Action<> next) {
     ScopedDelayNotice holdNotices;
     auto response = co_await ServerAPI::RequestQuestResult.SendAsync(UQuestResult(*result));
     bool isAccepted = response && response->Succeeded();
+    if (response && result->skip && response->ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferEnergy();
     if (isAccepted) result->SetResponseData(*response);
     if (isAccepted && result->skip) FinishQuestTutorials();
     if (isAccepted && !(result->skip && isReview())) {

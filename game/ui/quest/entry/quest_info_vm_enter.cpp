@@ -17,8 +17,6 @@ namespace game {
 
 namespace {
 
-constexpr auto notEnoughEnergy = "2403";
-
 const SceneArguments& CurrentScene() { return Game::SceneManager().SceneArgument(); }
 
 // Queues a screen command that runs when the battle returns to this scene.
@@ -188,7 +186,7 @@ void QuestInfoVM::SendQuestStart(const BattleStartData& data, Action<> onStarted
     Game::EventLogProcessor().SendEvent(EventLogPoint::QuestStart, questType(), heroesWith(EWeapon::Melee),
                                         heroesWith(EWeapon::Ranged), heroesWith(EWeapon::Magic));
     auto receive = [=](DQuestStart& response) {
-        if (response.ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferMart(notEnoughEnergy);
+        if (response.ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferEnergy();
         if (response.Succeeded()) onStarted();
         else onRefused(response.ReturnCode());
     };
@@ -235,7 +233,7 @@ void QuestInfoVM::ShowWarningWindow(ECardDeckErrorType type) {
             Game::ShowMessageBox(box);
             break;
         }
-        case ECardDeckErrorType::NotEnoughEnergy: QuestUtils::OfferMart(notEnoughEnergy); break;
+        case ECardDeckErrorType::NotEnoughEnergy: QuestUtils::OfferEnergy(); break;
         case ECardDeckErrorType::BannedType: Game::ShowMessageBox(MessageBoxTable(bannedWeapon)); break;
         case ECardDeckErrorType::HasCooldownCard: Game::ShowMessageBox(MessageBoxTable(coolingDown)); break;
         default: Game::ShowMessageBox(MessageBoxTable(unfitDeck));

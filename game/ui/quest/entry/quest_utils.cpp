@@ -28,6 +28,8 @@ void QuestUtils::OfferMart(const char* shortageId) {
     Game::ShowMessageBox(box);
 }
 
+void QuestUtils::OfferEnergy() { OfferMart("2403"); }  // "You do not have enough energy"
+
 int QuestUtils::ToCount(double parameter) { return ToInt(std::isinf(parameter) ? -std::abs(parameter) : parameter); }
 
 int QuestUtils::BoughtCount(EQuestType type) {

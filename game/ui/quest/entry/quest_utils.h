@@ -10,6 +10,7 @@ struct QuestUtils {
     static std::string HexOf(ETextColor color);
     static void OpenMartUI();  // on its diamond page
     static void OfferMart(const char* shortageId);
+    static void OfferEnergy();
 
     static int ToCount(double parameter);     // truncates; positive infinity is the smallest int, which allows no entry
     static int BoughtCount(EQuestType type);  // entries bought today

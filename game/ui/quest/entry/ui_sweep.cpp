@@ -74,9 +74,8 @@ void UISweep::RefreshCost() {
 }
 
 void UISweep::OnButtonClickSweep() {
-    constexpr auto notEnoughEnergy = "2403";
     auto& items = *Game::PlayerData()->items;
-    if (items.Energy() < requiredEnergy) QuestUtils::OfferMart(notEnoughEnergy);
+    if (items.Energy() < requiredEnergy) QuestUtils::OfferEnergy();
     else if (items.DiamondFree() < requiredDiamond) Game::ShowMessageBoxDiamond([] {}, [] {});
     else StartRoutine(this, "request", IfRunning::Refuse, StopWhen::Inactive, RequestSweep());
 }
