@@ -175,6 +175,7 @@ void ApplyRoot(const CommandContext& c) {
     if (c.Arg(0) != 1) return;
     c.owner.NavMeshAgent->updatePosition = false;
     c.owner.NavMeshAgent->isStopped = true;
+    c.owner.NavMeshAgent->ResetPath();  // the end of the root releases the agent, also during a cast
 }
 
 // Arguments: skill group, race of the other unit.

@@ -69,6 +69,14 @@ TEST_F(BuffTest, StatesLastAsLongAsTheirCommand) {
     }
 }
 
+TEST_F(BuffTest, AUnitStaysWhereItIsWhenARootEnds) {
+    auto position = target->Position();
+    target->NavMeshAgent->SetDestination({});  // left by a chase
+    Give(target, {{Root, {1}}}, Sign::Negative, 0.5f);
+    Run(1);
+    EXPECT_EQ(target->Position(), position);
+}
+
 TEST_F(BuffTest, OverlappingStunsAndTenacity) {
     Give(target, {{Stun}}, Sign::Negative, 1);
     Give(target, {{Stun}}, Sign::Negative, 2);

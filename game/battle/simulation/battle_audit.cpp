@@ -3,39 +3,54 @@
 #include "game/battle/camps/battle_unit_service.h"
 #include "game/battle/effects/battle_resource_library.h"
 #include "game/battle/units/model/battle_unit_animator_controller.h"
+#include "runtime/navigation/nav_agent.h"
 
 namespace game {
 
 namespace {
 
-// Counts how long each unit has seemed stuck. A few frames are normal between two casts.
+// Counts how long each unit has shown the same symptom. A few frames are normal between two casts.
 class StuckUnits {
 public:
     void Check(std::vector<std::string>& violations) {
         for (auto& camp : {Game::BattleUnitManager->PlayerCamp(), Game::BattleUnitManager->EnemyCamp()})
             for (auto& unit : camp->Units()) {
-                auto* symptom = SymptomOf(*unit);
-                double& seconds = secondsById[unit->Id()];
-                bool wasReported = seconds > limit;
-                seconds = symptom ? seconds + Clock::Delta() : 0;
-                if (seconds > limit && !wasReported) violations.push_back(Format("{0} {1}", unit->Name(), symptom));
+                auto symptom = SymptomOf(*unit);
+                auto& [known, seconds] = histories[unit->Id()];
+                if (symptom != known) seconds = 0;
+                known = symptom;
+                bool wasReported = seconds > symptom.limit;
+                seconds += Clock::Delta();
+                if (symptom.text && !wasReported && seconds > symptom.limit)
+                    violations.push_back(Format("{0} {1}", unit->Name(), symptom.text));
             }
     }
 
 private:
-    static constexpr double limit = 3;
+    struct Symptom {
+        const char* text = nullptr;
+        double limit = 3;
+        UnitRef target;
+        bool operator==(const Symptom&) const = default;
+    };
 
-    static const char* SymptomOf(const BattleUnitBase& unit) {
-        if (!unit.IsActive() || !unit.IsActable()) return nullptr;
-        if (unit.IsCaptain() && unit.IsInState(EBattleState::Idle)) return "is an idle captain";
-        if (!unit.IsInState(EBattleState::Skill)) return nullptr;
+    static Symptom SymptomOf(const BattleUnitBase& unit) {
+        if (!unit.IsActive() || !unit.IsActable()) return {};
+        if (unit.IsCaptain() && unit.IsInState(EBattleState::Idle)) return {"is an idle captain"};
+        bool canWalk = unit.CanMove && unit.NavMeshAgent->updatePosition;
+        if (unit.IsInState(EBattleState::Chase) && canWalk) return {"does not reach its target", 12, unit.AttackTarget};
+        if (!unit.IsInState(EBattleState::Skill)) return {};
         using enum EAnimatorMotion;
         for (auto motion : {Attack, Shoot01, Shoot02, Shoot02Part2})
-            if (unit.Animator()->IsIn(BattleUnitAnimatorController::GetMotionHash(motion))) return nullptr;
-        return "stands in Skill without a cast";
+            if (unit.Animator()->IsIn(BattleUnitAnimatorController::GetMotionHash(motion))) return {};
+        return {"stands in Skill without a cast"};
     }
 
-    OrderedMap<int, double> secondsById;
+    struct History {
+        Symptom symptom;
+        double seconds = 0;
+    };
+    OrderedMap<int, History> histories;  // by component id
 };
 
 // Buffs do not expire after the end, so the survivors keep their effects.

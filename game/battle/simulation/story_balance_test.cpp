@@ -1,3 +1,4 @@
+#include "game/battle/simulation/battle_audit.h"
 #include "game/battle/simulation/test_battle.h"
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
@@ -12,7 +13,8 @@ protected:
         BattleScenario scenario{.quest = quest, .level = level, .framesPerSecond = 20};
         for (int hero : {1101, 1201, 1301, 1401, 1501, 1601}) scenario.deck.push_back(hero + upgrades);
         scenario.soldiers.assign(scenario.deck.size(), 3102);
-        return battle.emplace(scenario).RunToEnd();
+        EXPECT_EQ(AuditBattle(battle.emplace(scenario)), std::vector<std::string>());
+        return *battle->Result();
     }
 };
 
