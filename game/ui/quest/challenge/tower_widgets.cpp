@@ -10,6 +10,17 @@ REGISTER(TowerStage)
 REGISTER(TowerMap)
 REGISTER(TowerQuestButton)
 
+namespace {
+
+// The message may place the number itself, because in some languages it comes first.
+std::string FloorText(int floor) {
+    auto number = Format("<size=110>{0}</size>", floor);
+    auto text = Game::GetMessage("2767", number);  // "Floor {0}"
+    return text.find(number) == text.npos ? text + " " + number : text;
+}
+
+}  // namespace
+
 bool IsTowerFloorOpen(const QuestData& quest, const OrderedMap<int, int>& questStarCount) {
     auto* stars = questStarCount.Find(quest.RequiredQuest);
     return !stars || *stars > 0;
@@ -75,10 +86,9 @@ void TowerMap::Select(int stageIdx) {
 }
 
 void TowerQuestButton::Set(Shared<const QuestData> quest, int star, bool isUnlock, const OrderedMap<int, Users>& friendLookup) {
-    constexpr auto floor = "2767";
     questData = std::move(quest);
     GetObject().name = Format("floor_{0}", TowerFloorOf(questData->Index));
-    numberText->SetText(Format("{0} <size=110>{1}</size>", Game::GetMessage(floor), TowerFloorOf(questData->Index)));
+    numberText->SetText(FloorText(TowerFloorOf(questData->Index)));
     ShowState(star, isUnlock);
     auto* friends = friendLookup.Find(questData->Index);
     SetShown(friendProgressBtn, friends);
