@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "localserver/tables.h"
 #include "localserver/test_rules.h"
 
@@ -20,6 +22,27 @@ TEST_F(ShopRulesTest, APaymentIsDeliveredOnceAndOnlyAfterItsReceipt) {
         EXPECT_EQ(Amount(items::paidDiamond), before + 60);
     }
     EXPECT_EQ(CodeOf(Cmd::IapProductSupply, R"(0, "unknown")"), Code::IapNotfoundTicket);
+}
+
+// "mart_0_POSITION" is a page of the mall, "mart_1_SHOP" and "mart_2_SHOP" are shops.
+bool Sells(int kind, int number, const std::string& itemId) {
+    if (kind == 0)
+        return std::ranges::any_of(Lookup("mall")["mallList"].All(), [&](const Json& product) {
+            bool contains = product["coinType"].String() == itemId || product["bagReward"].Has(itemId);
+            return product["position"].Int() == number && contains;
+        });
+    return std::ranges::any_of(Row("Shop", number).Entries(), [&](auto& column) {
+        return column.first.starts_with("item_id_") && column.second.String() == itemId;
+    });
+}
+
+TEST(ItemSources, ItemsAreSoldWhereTheirTipsLead) {
+    for (auto& [id, item] : Rows("Item")) {
+        std::istringstream sources(item["item_guide"].String());
+        for (std::string source; std::getline(sources, source, ';');)
+            if (int kind, number; std::sscanf(source.c_str(), "mart_%d_%d", &kind, &number) == 2)
+                EXPECT_TRUE(Sells(kind, number, id)) << source << " does not sell " << id;
+    }
 }
 
 TEST_F(ShopRulesTest, TheGuaranteeCarriesOverToTheNextPoolOfAGroup) {
