@@ -40,7 +40,9 @@ bool TipItemGuide::Set(const ItemData& itemData, bool showButtons, Action<> guid
 }
 
 bool TipItemGuide::IsAvailable(std::string_view command) {
-    return SourceOf(command) != KEY_WORLDWAR || Game::SceneManager().MainSceneName() != "world_war";
+    bool isInWar = Game::SceneManager().MainSceneName() == "world_war";
+    if (SourceOf(command) == KEY_WORLDWAR) return !isInWar;
+    return isInWar || !command.starts_with("mart_2");  // the shops of the war open only there
 }
 
 template <class Screen, class F> Action<> TipItemGuide::GoTo(const char* assetName, F open) {
