@@ -202,6 +202,16 @@ TEST_F(LoadTest, WorkersReadInTheBackground) {
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
 }
 
+TEST_F(LoadTest, KeepsContentThatLosesItsLastUserMeanwhile) {
+    Clock::SetStepped(false);
+    auto used = GetContent<Note>("a");
+    LoadList<Note> load({"a", "c"}, Merge::Union);
+    used = nullptr;
+    while (!load.Done()) StepFrame();
+    EXPECT_EQ(Texts(load), "A C ");
+    EXPECT_EQ(Note::read, 2);
+}
+
 TEST_F(LoadTest, WorkersPrefetchDependencies) {
     SetTestContent({{"a.txt", "A"},
                     {"b.txt", "B"},

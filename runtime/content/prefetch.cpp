@@ -17,7 +17,11 @@ void RunInBackground(std::function<void()> work) {
 void Prefetch::Add(const ContentKind& kind, const std::string& address) {
     auto& catalog = GetCatalog();
     if (Clock::Stepped() && !catalog.HasBundles()) return;
-    if (FindInMemory(kind, address) || !known.insert({&kind, address}).second) return;
+    if (!known.insert({&kind, address}).second) return;
+    if (auto here = FindInMemory(kind, address)) {
+        kept.push_back(std::move(here));
+        return;
+    }
     auto path = catalog.Find(address, kind.extensions);
     int bundle = path.empty() ? catalog.FindBundle(address, kind.extensions) : -1;
     if (bundle >= 0) {

@@ -51,6 +51,7 @@ private:
     std::vector<Fetch> fetches;
     std::vector<ReadTaskPtr> readings;
     std::vector<Shared<Listing>> listings;
+    std::vector<Shared<Content>> kept;  // was in memory already; its last user may drop it before the load is done
     std::set<std::pair<const ContentKind*, std::string>> known;
     bool failed = false;
 };
