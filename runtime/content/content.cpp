@@ -76,6 +76,7 @@ const Catalog& GetCatalog() {
 }
 
 void RenewCatalog() {
+    Prefetch::ForgetListings();
     store.catalog.reset();
     store.kept.clear();
 }

@@ -20,6 +20,8 @@ void Prefetch::Add(const ContentKind& kind, const std::string& address) {
     if (!known.insert({&kind, address}).second) return;
     if (auto here = FindInMemory(kind, address)) {
         kept.push_back(std::move(here));
+        // A layout's part does not hold the content that it names.
+        if (auto listing = listed.find({&kind, address}); listing != listed.end()) listings.push_back(listing->second);
         return;
     }
     auto path = catalog.Find(address, kind.extensions);
@@ -29,10 +31,15 @@ void Prefetch::Add(const ContentKind& kind, const std::string& address) {
     } else if (Bundles::NeedsCheck(path)) {
         fetches.push_back({Bundles::CheckFile(path), {&kind, address}});
     } else if (kind.dependencies && !path.empty()) {
-        RunInBackground([listing = listings.emplace_back(MakeShared<Listing>()), path, list = kind.dependencies] {
-            list(ReadFile(path).value_or(""), listing->dependencies);
-            listing->done = true;
-        });
+        auto& listing = listed[{&kind, address}];
+        if (!listing) {
+            listing = MakeShared<Listing>();
+            RunInBackground([listing, path, list = kind.dependencies] {
+                list(ReadFile(path).value_or(""), listing->dependencies);
+                listing->done = true;
+            });
+        }
+        listings.push_back(listing);
     } else if (!path.empty() && !Clock::Stepped()) {
         RunOnWorker([reading = readings.emplace_back(StartRead(kind, address))] { reading->Run(); });
     }
@@ -49,9 +56,10 @@ bool Prefetch::Done() {
             Add(*fetch.need.kind, fetch.need.address);
         }
     }
-    for (std::size_t i = 0; i < listings.size(); ++i) {
-        if (!listings[i]->done) return false;
-        for (auto& need : std::exchange(listings[i]->dependencies, {})) Add(*need.kind, need.address);
+    for (; added < listings.size(); ++added) {
+        auto listing = listings[added];
+        if (!listing->done) return false;
+        for (auto& need : listing->dependencies) Add(*need.kind, need.address);
     }
     return fetches.empty() && std::ranges::all_of(readings, &ReadTask::Done);
 }

@@ -1,6 +1,7 @@
 // Reading and prefetching of content files. Internal to this directory.
 #pragma once
 #include <atomic>
+#include <map>
 #include <mutex>
 #include <set>
 #include "runtime/base/shared.h"
@@ -37,6 +38,7 @@ public:
     float Fraction() const;
     bool Fetches() const { return !fetches.empty(); }
     bool Failed() const { return failed; }
+    static void ForgetListings() { listed.clear(); }
 
 private:
     struct Listing {
@@ -50,7 +52,9 @@ private:
 
     std::vector<Fetch> fetches;
     std::vector<ReadTaskPtr> readings;
+    static inline std::map<std::pair<const ContentKind*, std::string>, Shared<Listing>> listed;
     std::vector<Shared<Listing>> listings;
+    std::size_t added = 0;              // listings whose dependencies were added
     std::vector<Shared<Content>> kept;  // was in memory already; its last user may drop it before the load is done
     std::set<std::pair<const ContentKind*, std::string>> known;
     bool failed = false;
