@@ -6,6 +6,7 @@
 #include "runtime/draw/camera.h"
 #include "runtime/draw/camera_stack.h"
 #include "runtime/draw/device.h"
+#include "runtime/draw/gl.h"
 #include "runtime/draw/painter.h"
 #include "runtime/draw/stage/stage_gl.h"
 #include "runtime/draw/text_layout.h"
@@ -90,6 +91,13 @@ void RequestRedraw() { last.isAnimated = true; }
 void RestoreWindow() {
     ScreenCameras().ForgetWindow();
     last.needsRedraw = true;
+}
+
+void ReserveImages() {
+    if (!gl::Ready()) return;
+    Vector2 screen = ScreenPixels();
+    unsigned textures[] = {gl::MakeTexture(1920, 1080, 1, true), gl::MakeTexture(int(screen.x), int(screen.y), 1, false)};
+    for (auto texture : textures) gl::FreeTexture(texture, gl::Context());
 }
 
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
