@@ -73,7 +73,7 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
         still = name.empty() ? nullptr : stillImages.Find(StillKey(scale));
         stillScale = scale;
     }
-    if (!still && painter.IsContinuous() && renderingTime.IsUsedUp()) {
+    if (!still && painter.IsContinuous() && (!Prepare() || renderingTime.IsUsedUp())) {
         fadeStart = Clock::Real();
         RequestRedraw();
         return;

@@ -12,6 +12,8 @@ public:
     void Paint(Painter& painter, Rect to, Color tint) const override;
 
 protected:
+    // Starts preparing what Render needs, and returns whether it is ready. In play, the image fades in as soon as it is.
+    virtual bool Prepare() const { return true; }
     // An animated sprite moves only where it is shown large; its thumbnails are still images.
     RenderedSprite(Vector2 nativeSize, float pixelsPerUnit, bool animated = false);
     // Maps the clock to the times that are rendered. Each of them is rendered once, so an animation should repeat few.

@@ -1,6 +1,8 @@
 // A sprite that shows a still of generated scenery under a daylight sky, for banners and backdrops.
 #pragma once
+#include <atomic>
 #include <functional>
+#include <optional>
 
 #include "placeholders/models/mesh_builder.h"
 #include "placeholders/models/rendered_sprite.h"
@@ -14,25 +16,25 @@ public:
         float pixelsPerUnit;
         Vector3 from, to;
         float fieldOfView;
+        std::optional<Color> background;  // instead of the sky, and without shadows
     };
-    using Builder = std::function<void(const MeshBuilder&)>;
+    using Builder = std::function<void(const MeshBuilder&)>;  // thread-safe
 
     ScenerySprite(const Shot& shot, Builder build)
         : RenderedSprite(shot.size, shot.pixelsPerUnit), shot(shot), build(std::move(build)) {}
 
 private:
-    void Render(float, Texture& target) const override {
+    struct Scenery {
         Mesh mesh;
-        build(MeshBuilder(mesh));
-        StageView view = StudioView(shot.from, shot.to, shot.fieldOfView);
-        view.sky = true;
-        view.shadowRadius = 40;
-        view.meshes.push_back({.mesh = &mesh});
-        RenderStage(view, target);
-    }
+        std::atomic<bool> isBuilt = false;
+    };
+
+    bool Prepare() const override;
+    void Render(float, Texture& target) const override;
 
     Shot shot;
     Builder build;
+    mutable Shared<Scenery> scenery;  // from Prepare until it is rendered
 };
 
 }  // namespace rt::models

@@ -1,10 +1,10 @@
 // Registers the world war's tile templates, and generates the sea around the map and the images that show parts of it.
 #include <set>
 #include "game/competitive/war_map/grid.h"
-#include "placeholders/models/rendered_sprite.h"
 #include "placeholders/models/template_root.h"
 #include "placeholders/scenery/buildings.h"
 #include "placeholders/scenery/nature.h"
+#include "placeholders/scenery/scenery_sprite.h"
 #include "placeholders/scenery/terrain.h"
 #include "placeholders/sprites/painted.h"
 #include "placeholders/war/war_tiles.h"
@@ -78,74 +78,55 @@ Shared<Content> MakeCampPlate(const std::string& address, const Type*) {
 }
 
 // The two castles, with the shrine between them.
-class SeasonBanner : public RenderedSprite {
-public:
-    SeasonBanner() : RenderedSprite({380, 136}, 2) {}
-
-private:
-    void Render(float, Texture& target) const override {
-        static constexpr const char* rows[][7] = {
-            {"ww_town_blue", "ww_castle_blue", "ww_farm_meadow_0", "remains", "ww_farm_autumn_0", "ww_castle_red", "ww_town_red"},
-            {"ww_forest_meadow_1", "ww_mountain_meadow_0", "ww_forest_meadow_3", "ww_mountain_snow_1", "ww_forest_autumn_1",
-             "ww_mountain_autumn_0", "ww_forest_autumn_0"},
-            {"ww_plain_meadow_2", "ww_plain_meadow_0", "ww_plain_meadow_1", "ww_plain_meadow_0", "ww_plain_autumn_1",
-             "ww_plain_autumn_0", "ww_plain_autumn_2"}};
-        constexpr float depths[] = {0, 1, -1};
-        Mesh mesh;
-        for (int row = 0; row < 3; ++row)
-            for (int column = 0; column < 7; ++column) {
-                Vector3 at(1.5f * float(column - 3), 0, 1.732f * (depths[row] + (column % 2 ? 0 : -0.5f)));
-                AddWarTile(MeshBuilder(mesh).At(at * warTileRadius), rows[row][column]);
-            }
-        auto view = StudioView({0, 10, -38}, {0, 3.2f, 0}, 17);
-        view.background = Color::Hex(0x8CC4F0);
-        view.meshes.push_back({.mesh = &mesh});
-        RenderStage(view, target);
-    }
-};
-
-// A close view of the map around one tile.
-class MapCloseUp : public RenderedSprite {
-public:
-    MapCloseUp(Shared<const Record<game::WorldWarData>> layout, int center)
-        : RenderedSprite({1180, 664}, 1), layout(std::move(layout)), center(center) {}
-
-private:
-    Vector3 PositionOf(int tile) const {
-        int column = tile / layout->value.mapHeight, row = tile % layout->value.mapHeight;
-        return Vector3(1.5f * float(column), 0, 1.732f * (float(row) + float(column % 2) / 2)) * warTileRadius;
-    }
-
-    void Render(float, Texture& target) const override {
-        constexpr float visibleRange = 9 * warTileRadius;
-        auto& map = layout->value;
-        Mesh mesh;
-        for (int tile = 0; tile < map.CountCompleteTiles(); ++tile) {
-            Vector3 at = PositionOf(tile) - PositionOf(center);
-            if (Distance(at, {}) > visibleRange) continue;
-            auto n = std::size_t(tile);
-            auto& building = map.tileBuildingPrefabIndices[n];
-            auto name = building.empty() ? map.tileGroundPrefabIndices[n] : building;
-            if (tile == map.RemainsCenter()) name = "remains";
-            AddWarTile(MeshBuilder(mesh).At(Stand(at, map.yRotate[n])), name);
+void AddSeasonTiles(const MeshBuilder& builder) {
+    static constexpr const char* rows[][7] = {
+        {"ww_town_blue", "ww_castle_blue", "ww_farm_meadow_0", "remains", "ww_farm_autumn_0", "ww_castle_red", "ww_town_red"},
+        {"ww_forest_meadow_1", "ww_mountain_meadow_0", "ww_forest_meadow_3", "ww_mountain_snow_1", "ww_forest_autumn_1",
+         "ww_mountain_autumn_0", "ww_forest_autumn_0"},
+        {"ww_plain_meadow_2", "ww_plain_meadow_0", "ww_plain_meadow_1", "ww_plain_meadow_0", "ww_plain_autumn_1",
+         "ww_plain_autumn_0", "ww_plain_autumn_2"}};
+    constexpr float depths[] = {0, 1, -1};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 7; ++column) {
+            Vector3 at(1.5f * float(column - 3), 0, 1.732f * (depths[row] + (column % 2 ? 0 : -0.5f)));
+            AddWarTile(builder.At(at * warTileRadius), rows[row][column]);
         }
-        auto view = StudioView({0, 27, -34}, {0, 2, 0}, 27);
-        view.background = Color::Hex(0x3C96C8);  // the sea
-        view.meshes.push_back({.mesh = &mesh});
-        RenderStage(view, target);
-    }
+}
 
-    Shared<const Record<game::WorldWarData>> layout;
-    int center;
-};
+Shared<Content> MakeSeasonBanner(const std::string&, const Type*) {
+    return MakeShared<ScenerySprite>(ScenerySprite::Shot{{380, 136}, 2, {0, 10, -38}, {0, 3.2f, 0}, 17, Color::Hex(0x8CC4F0)},
+                                     AddSeasonTiles);
+}
+
+// The tiles of the map around one of them.
+void AddTilesAround(const MeshBuilder& builder, const game::WorldWarData& map, int center) {
+    constexpr float visibleRange = 9 * warTileRadius;
+    auto positionOf = [&](int tile) {
+        int column = tile / map.mapHeight, row = tile % map.mapHeight;
+        return Vector3(1.5f * float(column), 0, 1.732f * (float(row) + float(column % 2) / 2)) * warTileRadius;
+    };
+    for (int tile = 0; tile < map.CountCompleteTiles(); ++tile) {
+        Vector3 at = positionOf(tile) - positionOf(center);
+        if (Distance(at, {}) > visibleRange) continue;
+        auto n = std::size_t(tile);
+        auto& building = map.tileBuildingPrefabIndices[n];
+        auto name = building.empty() ? map.tileGroundPrefabIndices[n] : building;
+        if (tile == map.RemainsCenter()) name = "remains";
+        AddWarTile(builder.At(Stand(at, map.yRotate[n])), name);
+    }
+}
 
 // The camp missions' pictures: "bn_dailycamp2_s1" shows the castle of camp 2, all others the shrine.
 Shared<Content> MakeMissionPicture(const std::string& address, const Type*) {
+    constexpr Color sea = Color::Hex(0x3C96C8);
     auto layout = GetBuiltIn<Record<game::WorldWarData>>(game::Grid::WorldWarDataID);
     if (!layout) return nullptr;
     auto& castles = layout->value.campCastleTileNumbers;
     auto camp = std::size_t(sprites::NumberIn(address, 1) - 1);
-    return MakeShared<MapCloseUp>(layout, camp < castles.size() ? castles[camp] : layout->value.RemainsCenter());
+    int center = camp < castles.size() ? castles[camp] : layout->value.RemainsCenter();
+    return MakeShared<ScenerySprite>(
+        ScenerySprite::Shot{{1180, 664}, 1, {0, 27, -34}, {0, 2, 0}, 27, sea},
+        [layout, center](const MeshBuilder& builder) { AddTilesAround(builder, layout->value, center); });
 }
 
 [[maybe_unused]] const bool warMapAdded[] = {
@@ -159,8 +140,7 @@ Shared<Content> MakeMissionPicture(const std::string& address, const Type*) {
     AddPlaceholders(Sprite::rtContent, "bg_campmain_player_02_*", MakeCampPlate),
     AddPlaceholders(Sprite::rtContent, "bn_dailycamp*_s1", MakeMissionPicture),
     AddPlaceholders(Sprite::rtContent, "bn_weekcamp_s1", MakeMissionPicture),
-    AddPlaceholders(Sprite::rtContent, "camp_lobby_banner_*",
-                    [](const std::string&, const Type*) -> Shared<Content> { return MakeShared<SeasonBanner>(); }),
+    AddPlaceholders(Sprite::rtContent, "camp_lobby_banner_*", MakeSeasonBanner),
 };
 
 }  // namespace
