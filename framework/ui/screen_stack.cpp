@@ -102,7 +102,7 @@ bool ScreenStack::IsOpenAbove(const Ref<UICanvasBase>& cover, std::size_t index)
 void ScreenStack::Update(bool isCapturing) {
     std::erase_if(open, [](auto& entry) { return !entry.screen; });
     bool isCovered = false;
-    std::string wanted;
+    std::string_view wanted;
     needsScene = true;
     isBoxOpen = !open.empty() && Top()->Layer() != ScreenLayer::Screen;
     for (auto i = open.size(); i-- > 0;) {
@@ -119,10 +119,10 @@ void ScreenStack::Update(bool isCapturing) {
 }
 
 // The scene's own music stays in the track's history below that of the screens.
-void ScreenStack::PlayMusic(const std::string& wanted) {
+void ScreenStack::PlayMusic(std::string_view wanted) {
     if (wanted == music) return;
     auto before = std::exchange(music, wanted);
-    if (!wanted.empty()) Engine::AudioManager()->PlayAudio("BGM", wanted, musicFade);
+    if (!music.empty()) Engine::AudioManager()->PlayAudio("BGM", music, musicFade);
     if (!before.empty()) Engine::AudioManager()->ForgetAudio("BGM", before, musicFade);
 }
 

@@ -42,7 +42,7 @@ private:
     };
     std::vector<Entry>::iterator Find(const UICanvasBase& screen);
     bool IsOpenAbove(const Ref<UICanvasBase>& cover, std::size_t index) const;
-    void PlayMusic(const std::string& wanted);
+    void PlayMusic(std::string_view wanted);
 
     std::vector<Entry> open;  // the last is on top
     std::string music;        // the one that a screen requested
