@@ -109,6 +109,7 @@ TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
 
     Play(10112);
     Play(10113);
+    EXPECT_EQ((*Player()["cards"]["cardList"].Find("uid", "h11"))["slaves"].String(), "a31") << "new soldiers find a leader";
     auto hero = Play(10114);
     EXPECT_EQ(hero["DiffRewardUIData"]["card_id"].Int(), 1201);
     EXPECT_EQ(hero["DiffDeckData"]["101"]["cardMap"]["heroes"].Text(), R"(["h15","h11","h12",""])") << "a free place is taken";

@@ -1,4 +1,5 @@
 // Story quests: what a first clear unlocks, and replays.
+#include <ranges>
 #include <span>
 
 #include "localserver/quests.h"
@@ -82,6 +83,16 @@ void CompleteFirstDeck(Transaction& t) {
     t.response["DiffDeckData"][firstDeck] = deck;
 }
 
+// Heroes who lead no soldiers yet take the latest to join.
+void AssignSoldiers(Transaction& t) {
+    const Json cards = t.player["cards"]["cardList"];
+    auto isSoldier = [](const Json& card) { return !IsHero(Row("BattleUnit", card["cardId"])); };
+    auto latest = std::ranges::find_if(cards.All() | std::views::reverse, isSoldier);
+    if (latest == cards.All().rend()) return;
+    for (auto& card : cards.All())
+        if (!isSoldier(card) && card["slaves"].String().empty()) t.Card(card["uid"])["slaves"] = (*latest)["uid"];
+}
+
 void GrantFirstClear(QuestRun& run) {
     auto& t = run.t;
     Json starRewards = t.response["DiffItemDetail"]["bonus"];
@@ -91,6 +102,7 @@ void GrantFirstClear(QuestRun& run) {
         CompleteFirstDeck(t);
     }
     if (auto& soldiers = run.quest["reward_card_arm"]) t.response["DiffRewardUIArm"] = t.GrantCard(soldiers);
+    AssignSoldiers(t);
     UnlockBuilding(run);
     AdvanceChapter(run);
     GrantStoryExperience(run);
