@@ -172,8 +172,8 @@ void RenderBattle(benchmark::State& state, bool moving) try {
 BENCHMARK_CAPTURE(RenderBattle, CameraAtRest, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
 BENCHMARK_CAPTURE(RenderBattle, CameraMoving, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
 
-// Twenty seconds of a battle of 30 units with ultimates, at 30 frames a second (budget: 33 ms for 99 of 100 frames). The time is
-// that of the frame which 99 of 100 do not exceed; "mean_ms" is that of all.
+// Twenty seconds of a battle of 30 units with ultimates, at 30 frames a second, in processor time of all cores. The time is that
+// of the frame which 99 of 100 do not exceed; "mean_ms" is the mean.
 void RenderCrowd(benchmark::State& state) try {
     RunningGame game;
     if (!StartDrawing()) throw DriverError("there is no GL context");
