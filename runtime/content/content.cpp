@@ -88,6 +88,8 @@ Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address
     return found == store.known.end() ? nullptr : found->second.lock();
 }
 
+bool IsKept(const Shared<Content>& content) { return store.kept.contains(content); }
+
 ReadTaskPtr StartRead(const ContentKind& kind, const std::string& address) {
     auto path = GetCatalog().Find(address, kind.extensions);
     if (path.empty()) return nullptr;

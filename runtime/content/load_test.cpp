@@ -233,6 +233,21 @@ TEST_F(LoadTest, WorkersPrefetchDependencies) {
     EXPECT_EQ(Note::readOnMain, 0);
 }
 
+// The file of the part stays in memory, but the notes that it names do not.
+TEST_F(LoadTest, WorkersPrefetchWhatAKnownPartNames) {
+    SetTestContent({{"a.txt", "A"},
+                    {"frame.xml", R"(<object><Wall notes="x=a"/></object>)"},
+                    {"one.xml", "<object><frame/></object>"},
+                    {"two.xml", "<object><frame/></object>"}});
+    EXPECT_TRUE(GetContent<Template>("one"));
+    Clock::SetStepped(false);
+    Load<Template> load("two");
+    Note::readOnMain = 0;
+    while (!load.Done()) StepFrame();
+    EXPECT_EQ(load.Result()->object->GetInChildren<Wall>()->notes.At("x")->text, "A");
+    EXPECT_EQ(Note::readOnMain, 0);
+}
+
 TEST_F(LoadTest, RecordsReferToOtherContent) {
     SetTestContent({{"a.txt", "A"},
                     {"board.json", R"({"title": "one", "note": "a", "next": "second"})"},

@@ -19,10 +19,8 @@ void Prefetch::Add(const ContentKind& kind, const std::string& address) {
     if (Clock::Stepped() && !catalog.HasBundles()) return;
     if (!known.insert({&kind, address}).second) return;
     if (auto here = FindInMemory(kind, address)) {
-        kept.push_back(std::move(here));
-        // A layout's part does not hold the content that it names.
-        if (auto listing = listed.find({&kind, address}); listing != listed.end()) listings.push_back(listing->second);
-        return;
+        kept.push_back(here);
+        if (!IsKept(here)) return;  // a layout's part does not hold the content that it names
     }
     auto path = catalog.Find(address, kind.extensions);
     int bundle = path.empty() ? catalog.FindBundle(address, kind.extensions) : -1;

@@ -64,6 +64,7 @@ const Catalog& GetCatalog();
 void RenewCatalog();  // call after files were added or removed
 bool IsBroken(const std::string& address);
 Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address);
+bool IsKept(const Shared<Content>& content);  // by KeepContent
 // Starts reading the address's file, or joins a read in progress. Returns null if there is no file.
 ReadTaskPtr StartRead(const ContentKind& kind, const std::string& address);
 
