@@ -22,8 +22,9 @@ void UIBattleUnitHPBar::Init(const BattleUnitBase& unit, float percentage) {
     bool isSoldier = unit.UnitData()->UnitType == EBattleUnitType::Warrior;
     auto& rect = *GetObject().Get<RectTransform>();
     if (!templatePosition) templatePosition = rect.AnchoredPosition();
-    // Soldiers come in threes. Their bars are close above their heads, so that they don't cover the faces behind.
-    float size = isSoldier ? 0.55f : 1;
+    // Soldiers come in threes. Their bars are close above their heads, so that they don't cover the faces behind. In a watched
+    // match, which has no heroes, the bars tell the sides apart.
+    float size = !isSoldier ? 1 : Game::IsEvEBattle(BattleQuest().QuestType) ? 0.8f : 0.55f;
     SetUniformScale(*this, size);
     rect.SetAnchoredPosition(*templatePosition * size);
     GetObject().SetActive(true);
