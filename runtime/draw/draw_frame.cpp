@@ -98,6 +98,7 @@ void ReserveImages() {
     Vector2 screen = ScreenPixels();
     unsigned textures[] = {gl::MakeTexture(1920, 1080, 1, true), gl::MakeTexture(int(screen.x), int(screen.y), 1, false)};
     for (auto texture : textures) gl::FreeTexture(texture, gl::Context());
+    stage::SharedShadowMap(false);
 }
 
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {

@@ -28,8 +28,8 @@ void SendReady() { Engine::EventManager()->SendEvent(EEngineEvent::AfterEnterMai
 Routine SendReadyAfterFirstImages() {
     constexpr int slowImages = 3;
     isStageCovered = false;
-    ReserveImages();
     for (int i = 0; i < slowImages; ++i) co_await NextFrame();
+    ReserveImages();
     SendReady();
 }
 
