@@ -255,7 +255,7 @@ bool MakeOwnContext() {
 }
 
 // Keeps the latest large ones: software GL takes up to 30 ms to allocate a full-screen image.
-void FreeDropped(std::size_t keptBytes = 32 << 20) {
+void FreeDropped(std::size_t keptBytes = 24 << 20) {
     constexpr std::size_t large = 1 << 20;
     std::lock_guard lock(droppedLock);
     std::vector<GLuint> kept;
