@@ -32,7 +32,22 @@ private:
 } renderingTime;
 
 ImageCache animationImages(64 << 20);
-std::uint64_t lastPoseFrame = 0;
+
+// Animated sprites render at most one new pose a frame, the first image of a sprite before others' next.
+class PoseTurns {
+public:
+    bool Take(bool isFirst) {
+        constexpr std::uint64_t longestWait = 4;
+        auto now = Clock::Frame();
+        bool isFree = rendered != now && (isFirst || now - waiting > longestWait);
+        if (isFree) rendered = now;
+        if (isFirst) waiting = isFree ? 0 : now;
+        return isFree;
+    }
+
+private:
+    std::uint64_t rendered = 0, waiting = 0;  // frames
+} poseTurns;
 
 }  // namespace
 
@@ -64,7 +79,7 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     Vector2 shown = area.Size();
     auto paint = [&](const TexturePtr& image, float alpha) { painter.Image(image, area, {0, 0, 1, 1}, tint.Faded(alpha)); };
     if (MovesAt(shown)) {
-        UpdateLive(shown);
+        UpdateLive(shown, painter.IsContinuous());
         paint(live, 1);
         RequestRedraw();
         return;
@@ -86,7 +101,7 @@ void RenderedSprite::Paint(Painter& painter, Rect to, Color tint) const {
     paint(still, float(std::min(age / fadeSeconds, 1.)));
 }
 
-void RenderedSprite::UpdateLive(Vector2 shown) const {
+void RenderedSprite::UpdateLive(Vector2 shown, bool mayWait) const {
     Vector2 pixels = size * std::min(pixelsPerUnit, shown.y * PixelsPerUnit() / size.y);
     int width = int(std::round(pixels.x)), height = int(std::round(pixels.y));
     float time = AnimationTime(Clock::Game());  // while the game is paused, as for a cut-in, one image is enough
@@ -94,11 +109,10 @@ void RenderedSprite::UpdateLive(Vector2 shown) const {
     if (fits && time == liveTime) return;
     auto key = Format("{0} {1} {2}", name, height, time);
     auto cached = name.empty() ? nullptr : animationImages.Find(key);
-    if (!cached && fits && lastPoseFrame == Clock::Frame()) return;  // one new pose a frame, of all sprites
+    if (!cached && mayWait && !poseTurns.Take(!live)) return;
     liveTime = time;
     live = cached;
     if (live) return;
-    lastPoseFrame = Clock::Frame();
     live = MakeShared<Texture>(width, height);
     Render(time, *live);
     if (!name.empty()) animationImages.Add(key, live);

@@ -25,7 +25,7 @@ protected:
     bool MovesAt(Vector2 shown) const;
 
 private:
-    void UpdateLive(Vector2 shown) const;
+    void UpdateLive(Vector2 shown, bool mayWait) const;
     void RenderStill() const;
     void ShareStill() const;
     float StillScale(Vector2 shown) const;  // pixels per unit
