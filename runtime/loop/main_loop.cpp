@@ -59,7 +59,10 @@ void StepFrames(double seconds) {
 
 bool IsResultImminent() {
     constexpr std::chrono::milliseconds moment(20);
-    return isStageCovered || HasRequestYoungerThan(moment) || HaveLoadsProgressed(moment);
+    static std::chrono::steady_clock::time_point lastExpected;
+    auto now = std::chrono::steady_clock::now();
+    if (isStageCovered || HasRequestYoungerThan(moment) || HaveLoadsProgressed(moment)) lastExpected = now;
+    return now - lastExpected < moment;  // the coroutines that awaited it take some frames to begin the next step
 }
 
 void ClearAll() {
