@@ -129,6 +129,12 @@ void CameraStack::CollectFilters(const Camera& camera) {
             if (auto* material = static_cast<ImageEffect&>(*component).PrepareMaterial()) filters.push_back(material);
 }
 
+Texture& CameraStack::FitToView(Shared<Texture>& image) const {
+    int width = int(size.x), height = int(size.y);
+    if (!image || image->width != width || image->height != height) image = MakeShared<Texture>(width, height);
+    return *image;
+}
+
 bool CameraStack::Render(Texture* target, stage::Mode mode) {
     if (!CanDraw()) return false;
     filters.clear();
@@ -138,7 +144,11 @@ bool CameraStack::Render(Texture* target, stage::Mode mode) {
     if (!hasStage && filters.empty()) return DrawCanvases(target, mode, background, {});
     std::span shown(views.data(), viewCount);
     stage::Backdrop backdrop;
-    if (!target && filters.empty()) backdrop = stage::FindBackdrop(shown, int(size.x), int(size.y));
+    if (!target && filters.empty()) {
+        backdrop = stage::FindBackdrop(shown, int(size.x), int(size.y));
+        if (!backdrop.texture && stage::IsSceneryAtRest(int(size.x), int(size.y)))
+            backdrop = stage::RenderBackdrop(shown, FitToView(stageImage));
+    }
     if (!backdrop.texture) {
         stage::Render(shown, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)}, mode);
         background.reset();
@@ -171,11 +181,9 @@ bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
             background.reset();
         }
         painter.DrawOver(std::exchange(background, {}), target);
-        if (!canvasImage || canvasImage->width != int(size.x) || canvasImage->height != int(size.y))
-            canvasImage = MakeShared<Texture>(int(size.x), int(size.y));
         begin();
         PaintCanvases(painter, layers);
-        painter.Draw({0, 0, 0, 0}, canvasImage.get());
+        painter.Draw({0, 0, 0, 0}, &FitToView(canvasImage));
         stage::Blend(*canvasImage, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)});
         begin();
     }

@@ -28,6 +28,7 @@ private:
     // Renders the batch as the window's whole image, except for the backdrop.
     bool UpdateWindow(Color background, stage::Backdrop backdrop);
     void CollectFilters(const Camera& camera);
+    Texture& FitToView(Shared<Texture>& image) const;
 
     std::vector<const Camera*> cameras;
     bool allCanvases = false, hasStage = false;
@@ -38,6 +39,7 @@ private:
     std::size_t viewCount = 0;
     std::vector<const Material*> filters;
     Painter painter;
+    Shared<Texture> stageImage;   // for resting scenery with moving figures
     Shared<Texture> canvasImage;  // for flat cameras with image effects
 };
 

@@ -21,14 +21,20 @@ void Damage::Begin(int w, int h, std::uint64_t base) {
     tiles.assign(std::size_t(columns * rows), base);
 }
 
-void Damage::Add(const QuadLook& quad) {
-    auto& box = quad.bounds;
+template <class F> void Damage::ForTiles(const PixelBox& box, F change) {
     int left = std::max(box.left, 0) / tileSize, right = std::min(box.right, width), top = std::min(box.top, height);
     for (int y = std::max(box.bottom, 0) / tileSize; y * tileSize < top; ++y)
-        for (int x = left; x * tileSize < right; ++x) {
-            auto& tile = tiles[std::size_t(y * columns + x)];
-            tile = MixHash(quad.cover.Contains(BoxOf(x, y)) ? 0 : tile, quad.hash);
-        }
+        for (int x = left; x * tileSize < right; ++x) change(tiles[std::size_t(y * columns + x)], BoxOf(x, y));
+}
+
+void Damage::AddMoving(const PixelBox& box) {
+    ++movements;
+    ForTiles(box, [&](std::uint64_t& tile, const PixelBox&) { tile = MixHash(tile, movements); });
+}
+
+void Damage::Add(const QuadLook& quad) {
+    ForTiles(quad.bounds,
+             [&](std::uint64_t& tile, const PixelBox& box) { tile = MixHash(quad.cover.Contains(box) ? 0 : tile, quad.hash); });
 }
 
 PixelBox Damage::BoxOf(int x, int y) const {

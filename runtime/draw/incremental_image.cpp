@@ -7,7 +7,7 @@
 
 namespace rt {
 
-bool IncrementalImage::Render(Painter& painter, Vector2 size, Color background, stage::Backdrop backdrop) {
+bool IncrementalImage::Render(Painter& painter, Vector2 size, Color background, const stage::Backdrop& backdrop) {
     Prepare(size);
     std::swap(looks, previous);
     looks.clear();
@@ -15,21 +15,39 @@ bool IncrementalImage::Render(Painter& painter, Vector2 size, Color background, 
     auto color = std::bit_cast<std::array<std::uint64_t, 2>>(background);
     auto base = MixHash(MixHash(color[0], color[1]), backdrop.key);
     damage.Begin(width, height, base);
+    bool isMoving = AddMotion(backdrop);
     for (auto& look : looks) damage.Add(look);
     auto parts = damage.FindParts();
     if (parts.empty()) return false;
 
-    auto count = CountResting();
-    if (std::exchange(restingCount, count) != count || std::exchange(restingBase, base) != base) {
+    auto count = isMoving ? 0 : CountResting();
+    if (isMoving) base = 0;
+    if ((std::exchange(restingCount, count) != count || restingBase != base) && !isMoving) {
         PixelBox whole{0, 0, width, height};
         if (backdrop.texture) gl::Copy(backdrop.texture, resting, width, height, whole);
         painter.DrawRange(0, count, looks, backdrop.texture ? std::nullopt : std::optional(background), resting, whole);
     }
+    restingBase = base;
     for (auto& part : parts) {
-        gl::Copy(resting, image, width, height, part);
+        gl::Copy(isMoving ? backdrop.texture : resting, image, width, height, part);
         painter.DrawRange(count, looks.size(), looks, {}, image, part);
     }
     return true;
+}
+
+// Returns whether anything moves below the quads.
+bool IncrementalImage::AddMotion(const stage::Backdrop& backdrop) {
+    constexpr int columns = stage::Grid::columns, rows = stage::Grid::rows;
+    if (!backdrop.texture) return false;
+    if (!backdrop.key) damage.AddMoving({0, 0, width, height});
+    bool isMoving = !backdrop.key;
+    for (int i = 0; i < columns * rows; ++i) {
+        if (!backdrop.moving.cells[std::size_t(i)]) continue;
+        int x = i % columns, y = i / columns;
+        damage.AddMoving({x * width / columns, y * height / rows, (x + 1) * width / columns + 1, (y + 1) * height / rows + 1});
+        isMoving = true;
+    }
+    return isMoving;
 }
 
 // How many of the lowest quads should be cached. It falls at once, and rises after a while.

@@ -14,12 +14,13 @@ public:
     ~IncrementalImage() { Free(); }
 
     // Renders the batch over the backdrop or, if that is empty, over the background color. Returns whether the image has changed.
-    bool Render(Painter& painter, Vector2 size, Color background, stage::Backdrop backdrop);
+    bool Render(Painter& painter, Vector2 size, Color background, const stage::Backdrop& backdrop);
     void CopyTo(Texture* target) const;  // null is the window
 
 private:
     void Prepare(Vector2 size);
     void Free();
+    bool AddMotion(const stage::Backdrop& backdrop);
     std::size_t CountResting();
 
     int width = 0, height = 0, context = 0;

@@ -53,6 +53,8 @@ Sphere BoundingSphere(const MeshDraw& draw) {
     return {world.Point(bounds.center), bounds.Radius() * scale};
 }
 
+constexpr float posedSize = 2.5f;  // a pose may reach far beyond the rest pose
+
 bool IsTransparent(const MeshDraw& draw) { return draw.surface.color.a < 1 || draw.surface.shading == Shading::Flat; }
 bool IsStatic(const MeshDraw& draw) {
     return draw.surface.shading == Shading::Scenery && !draw.moving && draw.joints.empty() && !IsTransparent(draw) &&
@@ -156,6 +158,7 @@ void DrawIndices(std::size_t first, std::size_t end) {
 }
 
 std::vector<QuadInstance> instances;  // scratch buffer
+Grid moving;                          // where the latest image shows more than scenery
 
 class ViewRenderer {
 public:
@@ -253,21 +256,27 @@ public:
     }
 
     // The edge filter runs on a coarse grid, so that crowded figures do not filter a pixel twice.
-    static constexpr int gridColumns = 40, gridRows = 24;
-    using Grid = std::array<bool, gridColumns * gridRows>;
     void MarkFigures(Grid& grid) const {
         for (auto& draw : view.meshes) {
             if (IsStatic(draw)) continue;
             auto [center, radius] = BoundingSphere(draw);
-            Vector3 p = frustum.ToView(center);
-            Vector2 half = frustum.HalfSizeAt(std::max(p.z, view.nearPlane));
-            auto cell = [](float at, float halfSize, int count) {
-                return int(std::clamp((at / halfSize + 1) / 2 * float(count), 0.f, float(count - 1)));
-            };
-            for (int y = cell(p.y - radius, half.y, gridRows); y <= cell(p.y + radius, half.y, gridRows); ++y)
-                for (int x = cell(p.x - radius, half.x, gridColumns); x <= cell(p.x + radius, half.x, gridColumns); ++x)
-                    grid[std::size_t(y * gridColumns + x)] = true;
+            Mark(grid, center, radius, 0, 0);
         }
+    }
+
+    // Marks every cell that may show more than the scenery. An overlay has none.
+    void MarkMoving(Grid& grid, bool isOverlay) const {
+        for (auto& draw : view.meshes) {
+            if (IsStatic(draw) && !isOverlay) continue;
+            auto [center, radius] = BoundingSphere(draw);
+            if (draw.mesh->rig || !draw.joints.empty()) radius *= posedSize;
+            Mark(grid, center, radius, radius, 1);
+        }
+        for (auto* quads : {&view.quads.ground, &view.quads.air})
+            for (auto& quad : *quads) {
+                float radius = std::max((quad.right + quad.up).Length(), (quad.right - quad.up).Length());
+                Mark(grid, quad.center, radius, radius, 1);
+            }
     }
 
     std::uint64_t BackdropKey() const {
@@ -282,6 +291,20 @@ public:
     }
 
 private:
+    // `nearer`: how much nearer to the camera than its center the sphere may appear; `more`: additional cells on each side.
+    void Mark(Grid& grid, Vector3 center, float radius, float nearer, int more) const {
+        Vector3 p = frustum.ToView(center);
+        Vector2 half = frustum.HalfSizeAt(std::max(p.z - nearer, view.nearPlane));
+        auto cell = [](float at, float halfSize, int count, int aside) {
+            return int(std::clamp(std::floor((at / halfSize + 1) / 2 * float(count)) + float(aside), -1.f, float(count)));
+        };
+        int left = cell(p.x - radius, half.x, Grid::columns, -more), right = cell(p.x + radius, half.x, Grid::columns, more);
+        int bottom = cell(p.y - radius, half.y, Grid::rows, -more), top = cell(p.y + radius, half.y, Grid::rows, more);
+        for (int y = std::max(bottom, 0); y <= std::min(top, Grid::rows - 1); ++y)
+            for (int x = std::max(left, 0); x <= std::min(right, Grid::columns - 1); ++x)
+                grid.cells[std::size_t(y * Grid::columns + x)] = true;
+    }
+
     Program& Use(Shader shader, unsigned variant = 0) {
         auto& program = UseProgram(shader, variant);
         if (std::exchange(program.pass, pass) == pass) return program;
@@ -426,12 +449,12 @@ private:
     std::uint64_t shadowKey = 0;
 };
 
-void FilterEdges(const ViewRenderer::Grid& grid, unsigned image) {
-    constexpr int columns = ViewRenderer::gridColumns;
-    Vector3 half{1.f / columns, 1.f / ViewRenderer::gridRows};
+void FilterEdges(const Grid& grid, unsigned image) {
+    constexpr int columns = Grid::columns;
+    Vector3 half{1.f / columns, 1.f / Grid::rows};
     instances.clear();
-    for (int i = 0; i < int(grid.size()); ++i)
-        if (grid[std::size_t(i)])
+    for (int i = 0; i < int(grid.cells.size()); ++i)
+        if (grid.cells[std::size_t(i)])
             instances.push_back(
                 {.center = {float(i % columns * 2 + 1) * half.x - 1, float(i / columns * 2 + 1) * half.y - 1}, .right = half});
     // Without figures, an empty quad has the shader compiled while the loading image is still up.
@@ -501,7 +524,7 @@ Vector3 Frustum::ToView(Vector3 point) const {
 
 bool Frustum::Sees(const MeshDraw& draw) const {
     auto [center, radius] = BoundingSphere(draw);
-    if (draw.mesh->rig || !draw.joints.empty()) radius *= 2.5f;  // a pose may reach far beyond the rest pose
+    if (draw.mesh->rig || !draw.joints.empty()) radius *= posedSize;
     Vector3 p = ToView(center);
     Vector2 size = HalfSizeAt(p.z);
     return p.z + radius > view.nearPlane && std::abs(p.x) - size.x < radius * std::hypot(1.f, half.x) &&
@@ -516,7 +539,8 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
         mode == Mode::Continuous || (!views.empty() && ViewRenderer(views.front(), targets, mode).IsSceneryCached());
     bool multisample = !IsSoftwareGl() || !reusesBackdrop;
     auto& canvas = multisample ? targets.Multisampled() : targets.Plain();
-    ViewRenderer::Grid figures{};
+    Grid figures;
+    moving = {};
     bool isMarked = false;
     for (auto& next : views) {
         bool isBase = &next == &views.front();
@@ -532,6 +556,7 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
             renderer.DrawAsOverlay();
         }
         if (!multisample && targets.backdropKey == targets.previousKey) renderer.MarkFigures(figures);  // not in motion
+        renderer.MarkMoving(moving, !isBase);
     }
     ResetState(false);
     if (!multisample) {
@@ -561,7 +586,19 @@ void Render(std::span<const StageView> views, std::span<const Material* const> f
 Backdrop FindBackdrop(std::span<const StageView> views, int width, int height) {
     auto& targets = Targets::For(width, height);
     if (!targets.stillKey || targets.stillKey != StillKey(views, targets)) return {};
-    return {targets.Backdrop().texture, targets.stillKey};
+    return {targets.Backdrop().texture, targets.stillKey, {}};
+}
+
+bool IsSceneryAtRest(int width, int height) {
+    auto& targets = Targets::For(width, height);
+    return targets.backdropKey && targets.backdropKey == targets.previousKey;
+}
+
+Backdrop RenderBackdrop(std::span<const StageView> views, Texture& into) {
+    unsigned texture = into.DrawInto();
+    Render(views, {}, {texture, into.width, into.height}, Mode::Continuous);
+    auto& targets = Targets::For(into.width, into.height);
+    return {texture, IsSceneryAtRest(into.width, into.height) ? targets.backdropKey : 0, moving};
 }
 
 void Blend(const Texture& image, std::span<const Material* const> filters, Output output) {

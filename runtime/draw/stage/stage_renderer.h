@@ -19,12 +19,22 @@ enum class Mode { Still, Continuous };
 // The first view is the base; each further one is drawn on top with a cleared depth buffer. The image then passes through the
 // filters; see ImageEffect.
 void Render(std::span<const StageView> views, std::span<const Material* const> filters, Output output, Mode mode);
+// Marks cells of an image.
+struct Grid {
+    static constexpr int columns = 40, rows = 24;
+    std::array<bool, columns * rows> cells{};
+};
+// An image below the canvases of the window.
 struct Backdrop {
     unsigned texture = 0;
-    std::uint64_t key = 0;  // identifies the image
+    std::uint64_t key = 0;  // identifies what does not move; 0 if everything does
+    Grid moving;
 };
-// The cached backdrop if it is the whole image of these views; otherwise, an empty one.
+// The cached scenery if it is the whole image of these views; otherwise, an empty backdrop.
 Backdrop FindBackdrop(std::span<const StageView> views, int width, int height);
+// Whether the latest image of this size showed cached scenery.
+bool IsSceneryAtRest(int width, int height);
+Backdrop RenderBackdrop(std::span<const StageView> views, Texture& into);
 // Blends a texture of the output's size onto it through the filters.
 void Blend(const Texture& image, std::span<const Material* const> filters, Output output);
 

@@ -215,6 +215,16 @@ TEST_F(StageTest, UpdatesTheWindowOverRestingScenery) {
         EXPECT_EQ(show(0), "b.r");
         EXPECT_FALSE(FrameIsNew());
         EXPECT_EQ(show(860), "rbr");
+        auto& figure = AddSquare({-4, 0, 5}, red);
+        for (int x = -4; x <= 0; ++x) {
+            figure.GetTransform().SetPosition({float(x), 0, 4});
+            StepFrame();
+        }
+        EXPECT_EQ(look(15, 100), '.') << "the figure leaves no trace";
+        EXPECT_EQ(look(80, 100), 'r') << "it is nearer than the square";
+        figure.GetObject().SetActive(false);
+        StepFrames(0.1);
+        EXPECT_EQ(look(78, 100), '.');
         square.GetTransform().SetPosition({90, 0, 5});
         EXPECT_EQ(show(860), ".b.");
         EXPECT_EQ(show(0), "b..");
