@@ -39,7 +39,9 @@ Quaternion Quaternion::Euler(Vector3 d) {
 Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
     forward = forward.Normalized();
     if (forward == Vector3()) return {};
-    float y = std::atan2(forward.x, forward.z) / degree, x = -std::asin(std::clamp(forward.y, -1.f, 1.f)) / degree;
+    float y = std::atan2(forward.x, forward.z) / degree;
+    if (forward.y == 0 && up == Vector3(0, 1, 0)) return AxisAngle(up, y);  // most are level
+    float x = -std::asin(std::clamp(forward.y, -1.f, 1.f)) / degree;
     Quaternion level = Euler({x, y, 0});
     Vector3 wanted = level.Inverse() * up;  // gives the roll angle
     return level * AxisAngle({0, 0, 1}, -std::atan2(wanted.x, wanted.y) / degree);

@@ -34,17 +34,24 @@ constexpr double crossFadeSeconds = 0.12;
 
 std::vector<Ref<Animator>> active;
 
-template <class T> const T* FindNamed(const std::vector<T>& all, AnimatorId id) {
-    for (auto& one : all)
-        if (AnimatorId(one.name) == id) return &one;
+const AnimatorId none("");
+
+template <class T> const T* FindById(const std::vector<T>& all, AnimatorId id) {
+    for (auto& one : all) {
+        if (one.id == AnimatorId()) one.id = one.name;
+        if (one.id == id) return &one;
+    }
     return nullptr;
 }
 
 }  // namespace
 
-const AnimatorState* AnimatorGraph::FindState(AnimatorId id) const { return FindNamed(states, id); }
-const AnimatorParameter* AnimatorGraph::FindParameter(AnimatorId id) const { return FindNamed(parameters, id); }
-const AnimationClip* AnimatorGraph::FindClip(std::string_view name) const { return FindNamed(clips, name); }
+const AnimatorState* AnimatorGraph::FindState(AnimatorId id) const { return FindById(states, id); }
+const AnimatorParameter* AnimatorGraph::FindParameter(AnimatorId id) const { return FindById(parameters, id); }
+const AnimationClip* AnimatorGraph::FindClip(std::string_view name) const {
+    auto found = std::ranges::find(clips, name, &AnimationClip::name);
+    return found == clips.end() ? nullptr : &*found;
+}
 
 void AnimatorGraph::AfterRead() {
     auto check = [](bool exists, const std::string& owner, const char* what, const std::string& name) {
@@ -105,13 +112,13 @@ void Animator::Begin() {
     previous = {};
 }
 
-AnimatorId Animator::First() const { return IsPlaceholder() ? AnimatorId("") : AnimatorId(motions->value.states.front().name); }
+AnimatorId Animator::First() const { return IsPlaceholder() ? none : AnimatorId(motions->value.states.front().name); }
 
 AnimatorId Animator::Next() const {
     if (current.state) return current.state->next;
     for (auto& [first, second] : expected)
         if (first == current.id) return second;
-    return "";
+    return none;
 }
 
 void Animator::SetTrigger(AnimatorId id) { triggers.push_back(id); }
@@ -244,7 +251,7 @@ void Animator::Advance(double passed) {
     if (!Unchanged(now)) return;
     if (current.entered) current.quietUntil = QuietUntil();
     if ((current.clip && current.clip->loop) || current.time < Length()) return;
-    if (auto next = Next(); next != AnimatorId("")) Go(next, current.time - Length());
+    if (auto next = Next(); next != none) Go(next, current.time - Length());
 }
 
 void Animator::CallEvents() {

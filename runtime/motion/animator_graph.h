@@ -71,8 +71,9 @@ ENUM(ParameterKind, Trigger, Int, Float, Flag)
 struct AnimatorParameter {
     std::string name;
     ParameterKind kind = ParameterKind::Trigger;
-    float value = 0;    // initial value
-    std::string state;  // target state of a trigger; defaults to the trigger's name
+    float value = 0;        // initial value
+    std::string state;      // target state of a trigger; defaults to the trigger's name
+    mutable AnimatorId id;  // cached by AnimatorGraph
     FIELDS(name, kind, value, state)
 };
 
@@ -81,6 +82,7 @@ struct AnimatorState {
     float speed = 1;
     std::string speedBy;  // a parameter that multiplies the speed
     std::vector<Polymorphic<StateBehaviour>> behaviours;
+    mutable AnimatorId id;  // cached by AnimatorGraph
     FIELDS(name, clip, next, speed, speedBy, behaviours)
 };
 

@@ -47,7 +47,7 @@ float ParticleValue::At(float time, float chance) const {
     return 0;
 }
 
-ParticleValue::Extremes ParticleValue::Range() const {
+[[gnu::noinline]] ParticleValue::Extremes ParticleValue::Range() const {
     if (mode == Spread::Constant) return {high, high};
     if (mode == Spread::TwoConstants) return {std::min(low, high), std::max(low, high)};
     constexpr float most = std::numeric_limits<float>::max();
@@ -131,6 +131,7 @@ void ParticleSystem::OnDisable() { state = Stopped; }
 void ParticleSystem::Update() {
     if (state != Playing) return;
     clock += (unscaled ? Clock::RealDelta() : Clock::Delta()) * speed;
+    if (clock < stoppedAt) return;
     double end = stoppedAt + lifetime.Range().most;
     if (clock >= end) {
         clock = end;

@@ -86,39 +86,44 @@ void NavAgent::Separate(float seconds) {
         float clearance;
         int priority;
     };
-    static std::vector<Body> bodies;
-    static std::vector<Block> x, z, clearances;  // of the bodies, to find overlaps block by block
-    bodies.clear();
-    for (auto* agent : agents)
-        if (agent->clearance > 0 && agent->IsWorking())
-            bodies.push_back({agent, agent->GetTransform().Position(), {}, {}, agent->clearance, agent->avoidancePriority});
-    for (auto* values : {&x, &z, &clearances}) values->assign(bodies.size() / block + 1, 0);
-    for (std::size_t i = 0; i < bodies.size(); ++i) {
-        x[i / block][i % block] = bodies[i].position.x;
-        z[i / block][i % block] = bodies[i].position.z;
-        clearances[i / block][i % block] = bodies[i].clearance;
-    }
-
     auto pushApart = [](Body& a, Body& b, std::size_t number) {
         Vector3 away(a.position.x - b.position.x, 0, a.position.z - b.position.z);
-        float apart = a.clearance + b.clearance, squared = away.SquaredLength();
-        if (squared >= apart * apart) return;
-        float distance = std::sqrt(squared);
+        float distance = away.Length();
         // On the same spot, the order of the agents decides the direction.
         away = distance > 1e-3f ? away / distance : Vector3(std::cos(float(number)), 0, std::sin(float(number)));
-        Vector3 push = away * ((apart - distance) * pushPerOverlap);
+        Vector3 push = away * ((a.clearance + b.clearance - distance) * pushPerOverlap);
         bool sameGroup = a.agent->group == b.agent->group;
         if (a.priority >= b.priority) (sameGroup ? a.ownPush : a.push) += push;
         if (b.priority >= a.priority) (sameGroup ? b.ownPush : b.push) -= push;
     };
-    for (std::size_t i = 1; i < bodies.size(); ++i)
-        for (std::size_t b = 0; b * block < i; ++b) {
-            Block dx = bodies[i].position.x - x[b], dz = bodies[i].position.z - z[b], apart = bodies[i].clearance + clearances[b];
-            if (!__builtin_reduce_or(dx * dx + dz * dz < apart * apart)) continue;
-            for (std::size_t j = b * block; j < std::min((b + 1) * block, i); ++j) pushApart(bodies[i], bodies[j], i);
+    static std::vector<Body> bodies;
+    static std::vector<Block> x, z, clearances;  // of the bodies, to find overlaps block by block
+    for (auto* values : {&x, &z, &clearances}) values->clear();
+    bodies.clear();
+    for (auto* agent : agents) {
+        if (agent->clearance <= 0 || !agent->IsWorking()) continue;
+        std::size_t number = bodies.size();
+        auto& body = bodies.emplace_back(agent, agent->GetTransform().Position(), Vector3(), Vector3(), agent->clearance,
+                                         agent->avoidancePriority);
+        for (std::size_t i = 0; i < x.size(); ++i) {
+            Block dx = body.position.x - x[i], dz = body.position.z - z[i], apart = body.clearance + clearances[i];
+            auto overlaps = dx * dx + dz * dz < apart * apart;
+            if (!__builtin_reduce_or(overlaps)) continue;
+            for (std::size_t lane = 0; lane < block; ++lane)
+                if (overlaps[lane]) pushApart(body, bodies[i * block + lane], number);
         }
+        if (number % block == 0) {
+            x.push_back(Block() + 1e9f);  // far away, until a body takes the lane
+            z.emplace_back();
+            clearances.emplace_back();
+        }
+        x.back()[number % block] = body.position.x;
+        z.back()[number % block] = body.position.z;
+        clearances.back()[number % block] = body.clearance;
+    }
 
     for (auto& [agent, position, push, ownPush, clearance, priority] : bodies) {
+        if (push == Vector3() && ownPush == Vector3()) continue;
         if (agent->velocity != Vector3()) {
             if (!agent->hasDestination) continue;  // it has just arrived; a push would make it miss its destination forever
             ownPush = Sidestep(ownPush, agent->velocity.Normalized(), agent->speed * opposingShare);

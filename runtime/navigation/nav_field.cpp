@@ -26,7 +26,11 @@ public:
                 int nearest = NearestTile(expected);
                 tile.neighbors[k] = Distance(tiles[nearest].center, expected) < radius * 0.1f ? nearest : -1;
             }
-        for (int i = 0; i < int(tiles.size()); ++i) MarkIsland(i, i);
+        for (int i = 0; i < int(tiles.size()); ++i) {
+            MarkIsland(i, i);
+            for (int k = 0; k < 6; ++k)
+                if (tiles[i].neighbors[k] < 0) outline.push_back({Corner(i, k), Corner(i, (k + 1) % 6) - Corner(i, k), i});
+        }
         FillGrid();
         FindWaypoints();
         ConnectWaypoints();
@@ -44,16 +48,14 @@ public:
             return {point, tile};
         Location best{};
         float least = infinity;
-        for (int i = 0; i < int(tiles.size()); ++i)
-            for (int k = 0; k < 6 && (island < 0 || tiles[i].island == island); ++k) {
-                if (tiles[i].neighbors[k] >= 0) continue;
-                Vector3 a = Corner(i, k), edge = Corner(i, (k + 1) % 6) - a;
-                Vector3 onEdge = a + edge * std::clamp(Dot(point - a, edge) / edge.SquaredLength(), 0.f, 1.f);
-                if (float squared = (onEdge - point).SquaredLength(); squared < least) {
-                    least = squared;
-                    best = {onEdge, i};
-                }
+        for (auto& [start, edge, tile] : outline) {
+            if (island >= 0 && tiles[tile].island != island) continue;
+            Vector3 onEdge = start + edge * std::clamp(Dot(point - start, edge) / edge.SquaredLength(), 0.f, 1.f);
+            if (float squared = (onEdge - point).SquaredLength(); squared < least) {
+                least = squared;
+                best = {onEdge, tile};
             }
+        }
         // Slightly inside, so that a line along the outline is not lost to rounding.
         best.point = Lerp(best.point, tiles[best.tile].center, 1e-4f);
         return best;
@@ -74,6 +76,10 @@ private:
         Vector3 center;
         std::array<int, 6> neighbors{};  // across each edge; -1 at the outline
         int island = -1;
+    };
+    struct Edge {
+        Vector3 start, edge;
+        int tile;
     };
     struct Route {
         float length = infinity;
@@ -103,8 +109,12 @@ private:
 
     // Equal hexagons are the Voronoi cells of their centers.
     int NearestTile(Vector3 point) const {
-        if (!grid.empty())
-            if (int guess = grid[CellOf(point)]; Inside(point, guess)) return guess;
+        if (!grid.empty()) {
+            int guess = grid[CellOf(point)];
+            if (Inside(point, guess)) return guess;
+            for (int neighbor : tiles[guess].neighbors)
+                if (neighbor >= 0 && Inside(point, neighbor)) return neighbor;
+        }
         int best = 0;
         float least = infinity;
         for (int i = 0; i < int(tiles.size()); ++i) {
@@ -205,6 +215,7 @@ private:
     float radius, apothem, height, extent = 1;
     Vector3 middle;
     std::vector<Tile> tiles;
+    std::vector<Edge> outline;
     std::vector<int> grid;  // the tile nearest to the middle of each cell, which is nearly always right for the whole cell
     std::vector<Location> waypoints;
     std::vector<Route> routes;  // from waypoint i to j at i * waypoints.size() + j

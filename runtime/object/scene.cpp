@@ -111,10 +111,19 @@ template <class Wanted> void World::Run(int list, void (Component::*hook)(), con
 
 bool World::HasStarted(const Component& c) { return c.started; }
 
-void World::RunUpdates() { Run(0, &Component::Update, "Update", HasStarted); }
-void World::RunLateUpdates() { Run(1, &Component::LateUpdate, "LateUpdate", HasStarted); }
-void World::RunFixedUpdates() { Run(2, &Component::FixedUpdate, "FixedUpdate", HasStarted); }
-void World::RunLayoutDone() { Run(4, &Component::OnLayoutDone, "OnLayoutDone", HasStarted); }
+// Lambdas are inlined into the loop; a function pointer is not.
+void World::RunUpdates() {
+    Run(0, &Component::Update, "Update", [](auto& c) { return HasStarted(c); });
+}
+void World::RunLateUpdates() {
+    Run(1, &Component::LateUpdate, "LateUpdate", [](auto& c) { return HasStarted(c); });
+}
+void World::RunFixedUpdates() {
+    Run(2, &Component::FixedUpdate, "FixedUpdate", [](auto& c) { return HasStarted(c); });
+}
+void World::RunLayoutDone() {
+    Run(4, &Component::OnLayoutDone, "OnLayoutDone", [](auto& c) { return HasStarted(c); });
+}
 
 void World::RunRectChanges() {
     // Compare all before notifying any: several components may share a rectangle.
