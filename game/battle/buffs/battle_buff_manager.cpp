@@ -68,6 +68,8 @@ void BattleBuffManager::RemoveTimers() {
 
 void BattleBuffManager::OnFrame() {
     now = battleBuffTimer->ExecutionTime().TotalSeconds();
+    if (now < nextCheck) return;
+    nextCheck = std::numeric_limits<double>::infinity();
     onFrameUpdateEvent();
 }
 

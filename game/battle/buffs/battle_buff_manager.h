@@ -24,9 +24,11 @@ public:
     void StartBattle(const BattleInfo& battleInfo);
     void EndBattle();  // destroys the service
 
-    // Expiry is checked here and not in a frame hook, because a banished unit is inactive and must still return.
+    // Expiry is checked here and not in a frame hook, because a banished unit is inactive and must still return. The event is
+    // raised only in frames for which a check is due.
     void AddUpdateEvent(Action<> callback) { onFrameUpdateEvent += std::move(callback); }
     void RemoveUpdateEvent(const Action<>& callback) { onFrameUpdateEvent -= callback; }
+    void CheckExpiryAt(double time) { nextCheck = std::min(nextCheck, time); }
 
     // Fires the matching commands of all the owner's buffs. Any pointer may be null.
     void SendCommandEventToUnit(BattleUnitBase* owner, BattleUnitBase* other, const SkillData* triggerSkill,
@@ -48,7 +50,7 @@ private:
     void RemoveTimers();
 
     Shared<AppTimer> battleBuffTimer, triggerTimer;
-    double now = 0;
+    double now = 0, nextCheck = 0;
     int buffCounter = 0;
     Event<> onFrameUpdateEvent;
     UnitList tickUnits;  // reused by OnSecond
