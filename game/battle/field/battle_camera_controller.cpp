@@ -27,17 +27,17 @@ void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
                  std::clamp(LookAtPos.z - gestureDelta.y * step, -12.5f, 12.5f)};
 }
 
-std::pair<Vector3, float> NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
+CameraFraming NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
     constexpr float cardHeight = 2;  // the cards cover the lower edge of the screen
     return {{crowd.center.x, 0, crowd.center.z - cardHeight}, 4};
 }
 
-// Stays where it is as long as nobody is behind the cards or beyond the upper edge.
-std::pair<Vector3, float> FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
-    constexpr float toCards = 8.5f, toUpperEdge = 16.5f;
-    float least = crowd.farthest - toUpperEdge, most = crowd.nearest + toCards;
-    float z = least > most ? (least + most) / 2 : std::clamp(LookAtPos.z, least, most);
-    return {{LookAtPos.x, 0, z}, 1};
+// Stays where it is as long as nobody is behind the cards or the timer, and zooms out if both ends of the field are fought over.
+CameraFraming FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
+    constexpr float toCards = 8, toTimer = 14;
+    float zoomOut = std::max((crowd.farthest - crowd.nearest) / (toCards + toTimer), 1.f);
+    float least = crowd.farthest - toTimer * zoomOut, most = crowd.nearest + toCards * zoomOut;
+    return {{LookAtPos.x, 0, std::clamp(LookAtPos.z, std::min(least, most), most)}, 1, zoomOut};
 }
 
 void BattleCameraController::Init(Camera& sceneCam, Vector3 initialLookAtPos) {
@@ -100,13 +100,16 @@ void BattleCameraController::UpdateGestureDelta(Vector2 gestureDelta) {
 }
 
 void BattleCameraController::Follow(const BattleCrowd& crowd) {
-    constexpr float approach = 3, settled = 0.1f;
+    constexpr float approach = 3, settled = 0.1f, zoomWeight = 20;
     if (!isAllowGestureInput || isDragged) return;
     auto& view = *currentCameraData;
-    auto [goal, tolerance] = view.Framing(crowd);
-    isFollowing = Distance(view.LookAtPos, goal) > (isFollowing ? tolerance * settled : tolerance);
+    auto [goal, tolerance, zoomOut] = view.Framing(crowd);
+    float offset = Distance(view.LookAtPos, goal) + std::abs(view.ZoomOut - zoomOut) * zoomWeight;
+    isFollowing = offset > (isFollowing ? tolerance * settled : tolerance);
     if (!isFollowing) return;
-    view.AssignLookAtTarget(Lerp(view.LookAtPos, goal, 1 - std::exp(-approach * float(Clock::Delta()))));
+    float blend = 1 - std::exp(-approach * float(Clock::Delta()));
+    view.AssignLookAtTarget(Lerp(view.LookAtPos, goal, blend));
+    view.ZoomOut = Lerp(view.ZoomOut, zoomOut, blend);
     CalculateCameraTransform(ZoomDistance());
 }
 
@@ -133,7 +136,7 @@ float BattleCameraController::ZoomDistance() const {
 void BattleCameraController::CalculateCameraTransform(float forceSetDistance) {
     auto& view = *currentCameraData;
     Place(view.LookAtPos, {view.VerticalRotation, view.HorizontalRotation, 0},
-          forceSetDistance > 0 ? forceSetDistance : view.CameraDistance);
+          (forceSetDistance > 0 ? forceSetDistance : view.CameraDistance) * view.ZoomOut);
 }
 
 void BattleCameraController::Place(Vector3 lookAt, Vector3 angles, float distance) {

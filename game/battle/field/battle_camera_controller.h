@@ -10,6 +10,12 @@ struct BattleCrowd {
     float nearest = std::numeric_limits<float>::infinity(), farthest = -nearest;  // of all units, along the depth axis
 };
 
+struct CameraFraming {
+    Vector3 lookAt;
+    float tolerance = 1;  // how far the view may be off before it moves
+    float zoomOut = 1;    // multiplies the view's distance
+};
+
 // A view: the point on the ground that the camera looks at, and from which angles and distance.
 class BattleCameraData {
 public:
@@ -18,26 +24,25 @@ public:
     virtual ~BattleCameraData() = default;
     virtual void UpdateDragGesture(Vector2 gestureDelta) = 0;
     virtual void ResetParameters() {}
-    // The best point to look at, and how far the view may be off before it moves there.
-    virtual std::pair<Vector3, float> Framing(const BattleCrowd&) const { return {LookAtPos, 1}; }
+    virtual CameraFraming Framing(const BattleCrowd&) const { return {LookAtPos}; }
     void AssignLookAtTarget(Vector3 targetPos) { LookAtPos = {targetPos.x, 0, targetPos.z}; }
 
     Vector3 LookAtPos;
-    float VerticalRotation, HorizontalRotation = 0, CameraDistance;
+    float VerticalRotation, HorizontalRotation = 0, CameraDistance, ZoomOut = 1;
 };
 
 class NearBattleCameraData : public BattleCameraData {
 public:
     using BattleCameraData::BattleCameraData;
     void UpdateDragGesture(Vector2 gestureDelta) override;
-    std::pair<Vector3, float> Framing(const BattleCrowd& crowd) const override;
+    CameraFraming Framing(const BattleCrowd& crowd) const override;
 };
 
 class FarBattleCameraData final : public NearBattleCameraData {
 public:
     using NearBattleCameraData::NearBattleCameraData;
     void ResetParameters() override { HorizontalRotation = 0; }
-    std::pair<Vector3, float> Framing(const BattleCrowd& crowd) const override;
+    CameraFraming Framing(const BattleCrowd& crowd) const override;
 };
 
 // Shows the tutorial's field from a fixed point.

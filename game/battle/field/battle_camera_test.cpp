@@ -22,12 +22,12 @@ protected:
     BattleCameraController controller;
 };
 
-TEST_F(BattleCamera, TheFarViewShowsAllUnitsAboveTheCards) {
-    constexpr float cards = 0.2f, heroHeight = 3;
+TEST_F(BattleCamera, TheFarViewShowsAllUnitsBetweenTheTimerAndTheCards) {
+    constexpr float cards = 0.2f, timer = 0.9f, heroHeight = 3;
     for (auto [nearest, farthest] : {std::pair(-14.f, 0.f), {-14.f, 13.f}, {0.f, 14.f}}) {
         Follow({{}, nearest, farthest});
         EXPECT_GT(camera.WorldToViewport({0, 0, nearest}).y, cards) << nearest;
-        EXPECT_LT(camera.WorldToViewport({0, heroHeight, farthest}).y, 1) << farthest;
+        EXPECT_LT(camera.WorldToViewport({0, heroHeight, farthest}).y, timer) << farthest;
     }
 }
 
