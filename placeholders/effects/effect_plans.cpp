@@ -57,6 +57,8 @@ std::optional<EffectPlan> PlanSkillEffect(const std::string& address, const Skil
                 : skill.Attribute == ESkillAttribute::Melee ? EffectStyle::Slash
                                                             : EffectStyle::Hit;
     }
+    // Blue and red circles on the ground mark the sides.
+    if (style == EffectStyle::Cast && !heals) color = goldLight;
     return EffectPlan{style, color, scale};
 }
 
