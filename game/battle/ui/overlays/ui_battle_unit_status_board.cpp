@@ -125,11 +125,13 @@ void UIBattleUnitStatusBoard::PopupOutputResult(const SkillOutputResult& result)
     outputPopups.push_back(&popup);
 }
 
-// A basic hit that costs the target little gets a small number, so that many attackers don't hide their target.
+// A basic hit that costs the target little gets a small number, so that many attackers don't hide their target. The number of a
+// critical hit pops up to three times its size, and would hide the heroes around the target.
 float UIBattleUnitStatusBoard::PopupSize(const SkillOutputResult& result) const {
-    constexpr float smallest = 0.55f, fullSizeShare = 0.05f;
-    if (result.SkillFlag != ESkillFlag::Basic || !target || target->HpInfo().HpMax <= 0) return 1;
-    return Lerp(smallest, 1.f, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
+    constexpr float smallest = 0.55f, fullSizeShare = 0.05f, critical = 0.7f;
+    float largest = result.CriticalHit ? critical : 1;
+    if (result.SkillFlag != ESkillFlag::Basic || !target || target->HpInfo().HpMax <= 0) return largest;
+    return Lerp(smallest, largest, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
 }
 
 // Numbers in quick succession rise side by side, so that each can be read. The larger ones of skills form a V.
