@@ -3,9 +3,18 @@ import logging
 import os
 import sys
 import time
+import traceback
 
 import socketio
 
+
+def fail(kind, error, trace):
+    traceback.print_exception(kind, error, trace)
+    sys.stderr.flush()
+    os._exit(1)  # without waiting for the client's threads, which may reconnect forever
+
+
+sys.excepthook = fail
 logging.disable()  # on a busy machine its threads miss their end and complain of the silence
 heard = []
 chat = socketio.Client(request_timeout=60)
@@ -24,7 +33,7 @@ assert chat.connected
 chat.disconnect()
 try:
     socketio.Client().connect(sys.argv[1] + "?token=wrong", transports=["websocket"])
-    sys.exit("a wrong token was let in")
+    raise AssertionError("a wrong token was let in")
 except socketio.exceptions.ConnectionError:
     print("fine", flush=True)
-    os._exit(0)  # without waiting for those threads
+    os._exit(0)
