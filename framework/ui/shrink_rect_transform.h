@@ -1,4 +1,4 @@
-// Enlarges a rectangle once, in Awake, by the ratio between the screen's aspect ratio and its own.
+// Enlarges a rectangle by the ratio between the window's aspect ratio and its own, also after the window was resized.
 #pragma once
 #include "framework/forward.h"
 #include "runtime/object/component.h"
