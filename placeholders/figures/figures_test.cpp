@@ -9,6 +9,7 @@
 #include "placeholders/figures/figure_rig.h"
 #include "runtime/base/json.h"
 #include "runtime/draw/device.h"
+#include "runtime/draw/painter.h"
 #include "runtime/draw/texture.h"
 #include "runtime/files/files.h"
 #include "runtime/loop/main_loop.h"
@@ -79,6 +80,27 @@ TEST_F(FiguresTest, PortraitsAndIconsRenderOnATransparentBackground) {
         EXPECT_EQ(image->Pixel(image->width / 2, image->height / 2).a, 1) << address;
         EXPECT_EQ(image->Pixel(0, image->height).a, 0) << address;
     }
+    ClearAll();
+    StopDrawing();
+}
+
+TEST_F(FiguresTest, AnIdlingIllustrationRendersEachPoseOnce) {
+    ASSERT_TRUE(StartDrawing());
+    auto illustration = GetContent<Sprite>("cg_h011");
+    Painter painter;
+    auto newImagesOfOneLoop = [&] {
+        auto before = Texture(1, 1).number;
+        for (int i = 0; i < 96; ++i) {
+            StepFrame(1 / 30.);
+            painter.Begin({100, 100}, 1);
+            illustration->Paint(painter, {0, 0, 900, 1000}, {});
+        }
+        return Texture(1, 1).number - before - 1;
+    };
+    auto count = newImagesOfOneLoop();
+    EXPECT_GT(count, 10u);
+    EXPECT_LT(count, 24u);
+    EXPECT_EQ(newImagesOfOneLoop(), 0u);
     ClearAll();
     StopDrawing();
 }
