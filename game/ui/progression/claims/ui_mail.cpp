@@ -215,6 +215,7 @@ void UIMail::UpdateSummary() {
     SetShown(deleteAllBtn, !canReceive && canDelete);
     SetShown(noMailBtn, count == 0);
     SetShown(empty, count == 0);
+    SetShown(selectHint, count > 0);
 }
 
 }  // namespace game

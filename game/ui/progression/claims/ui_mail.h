@@ -37,7 +37,8 @@ private:
 
 class UIMail : public UICanvasBase {
     COMPONENT(UIMail, UICanvasBase)
-    FIELDS(mailCount, mailScroll, mailSample, mailContent, empty, receiveBtn, deleteBtn, receiveAllBtn, deleteAllBtn, noMailBtn)
+    FIELDS(mailCount, mailScroll, mailSample, mailContent, empty, receiveBtn, deleteBtn, receiveAllBtn, deleteAllBtn, noMailBtn,
+           selectHint)
 
 public:
     static constexpr const char* AssetName = "ui_mail";
@@ -66,7 +67,7 @@ private:
     void RemoveRow(const std::string& id);
     void UpdateSummary();
 
-    Ref<NorvaneText> mailCount;
+    Ref<NorvaneText> mailCount, selectHint;
     Ref<ScrollView> mailScroll;
     Ref<Mail> mailSample;
     Ref<MailContent> mailContent;
