@@ -81,6 +81,8 @@ void BattleUnitBase::BuildSensorAndAgent() {
     ResizeBody(*UnitData());
     NavMeshAgent->updateRotation = false;
     NavMeshAgent->clearance = UnitData()->IsHero() ? 1.2f : 0.8f;  // for the figure, whatever the size of the sensor
+    // The tutorial's low view hides units that are close behind each other.
+    if (Game::BattleInfo->IsTutorialStage()) NavMeshAgent->clearance *= 1.6f;
     NavMeshAgent->avoidancePriority = 10;
     NavMeshAgent->group = int(campInfo.campType);
     NavMeshAgent->obstacleAvoidance = 0;
