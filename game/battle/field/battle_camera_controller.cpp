@@ -13,9 +13,11 @@ constexpr float openingSeconds = 1.5f, pinchNearestDistance = 17.5f, pinchStep =
 bool IsTutorialBattle() { return Game::BattleInfo && Game::BattleInfo->IsTutorialStage(); }
 
 // The views are made for 16:9. A narrower screen shows more above and below, so that it still shows both camps.
+float HeightGrowth() { return std::max(16.f / 9 * ScreenPixels().y / ScreenPixels().x, 1.f); }
+
 void KeepViewWidth(Camera& camera) {
     constexpr float halfDegree = std::numbers::pi_v<float> / 360;
-    float growth = 16.f / 9 * ScreenPixels().y / ScreenPixels().x;
+    float growth = HeightGrowth();
     if (growth > 1) camera.fieldOfView = std::atan(std::tan(camera.fieldOfView * halfDegree) * growth) / halfDegree;
 }
 
@@ -34,7 +36,7 @@ CameraFraming NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
 
 // Stays where it is as long as nobody is behind the cards or the timer, and zooms out if both ends of the field are fought over.
 CameraFraming FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
-    constexpr float toCards = 8, toTimer = 14;
+    float toCards = 8 * HeightGrowth(), toTimer = 14 * HeightGrowth();
     float zoomOut = std::max((crowd.farthest - crowd.nearest) / (toCards + toTimer), 1.f);
     float least = crowd.farthest - toTimer * zoomOut, most = crowd.nearest + toCards * zoomOut;
     return {{LookAtPos.x, 0, std::clamp(LookAtPos.z, std::min(least, most), most)}, 1, zoomOut};
