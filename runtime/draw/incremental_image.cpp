@@ -17,6 +17,7 @@ bool IncrementalImage::Render(Painter& painter, Vector2 size, Color background, 
     damage.Begin(width, height, base);
     bool isMoving = AddMotion(backdrop);
     for (auto& look : looks) damage.Add(look);
+    FindUnchanged();  // also if nothing needs to be rendered, because a cached quad may change below others
     auto parts = damage.FindParts();
     if (parts.empty()) return false;
 
@@ -50,11 +51,14 @@ bool IncrementalImage::AddMotion(const stage::Backdrop& backdrop) {
     return isMoving;
 }
 
+void IncrementalImage::FindUnchanged() {
+    auto changed = std::ranges::mismatch(looks, previous, {}, &QuadLook::hash, &QuadLook::hash).in1;
+    leastUnchanged = std::min(leastUnchanged, std::size_t(changed - looks.begin()));
+}
+
 // How many of the lowest quads should be cached. It falls at once, and rises after a while.
 std::size_t IncrementalImage::CountResting() {
     constexpr int imagesToRest = 30;
-    auto changed = std::ranges::mismatch(looks, previous, {}, &QuadLook::hash, &QuadLook::hash).in1;
-    leastUnchanged = std::min(leastUnchanged, std::size_t(changed - looks.begin()));
     if (++images < imagesToRest) return std::min(restingCount, leastUnchanged);
     images = 0;
     return std::exchange(leastUnchanged, looks.size());

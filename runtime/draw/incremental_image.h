@@ -21,6 +21,7 @@ private:
     void Prepare(Vector2 size);
     void Free();
     bool AddMotion(const stage::Backdrop& backdrop);
+    void FindUnchanged();
     std::size_t CountResting();
 
     int width = 0, height = 0, context = 0;

@@ -133,6 +133,22 @@ TEST_F(IncrementalImageTest, IgnoresChangesBelowAnOpaqueCover) {
     }
 }
 
+TEST_F(IncrementalImageTest, RevealsWhatHasChangedBelowAWindow) {
+    constexpr int imagesToRest = 30;
+    float cursor = -140;
+    auto show = [&](float width, bool isWindowOpen) {
+        return Show([&] {
+            painter.Box({-200, -20, width, 40}, 0, glassy);
+            if (isWindowOpen) painter.Box({-250, -150, 400, 300}, 0, crimson);
+            painter.Box({200, cursor, 20, 20}, 4, glassy);
+        });
+    };
+    for (int i = 0; i < 3 * imagesToRest; ++i, ++cursor) show(40, false);
+    show(40, true);
+    EXPECT_FALSE(show(90, true));
+    EXPECT_TRUE(show(90, false));
+}
+
 TEST_F(IncrementalImageTest, HasTheOrientationOfATexture) {
     auto paint = [&] {
         painter.PushClip({-240, -140, 300, 100});
