@@ -18,8 +18,8 @@ bool FrameIsNew();
 void RequestRedraw();
 // After the window has lost its contents.
 void RestoreWindow();
-// Set while an opaque image covers the window, as during a scene switch: the 3D cameras are not rendered, and frames do not wait
-// for the display.
+// Set while an opaque image covers the window, as during a scene switch: the 3D cameras are not rendered, and frames are short
+// while anything loads.
 inline bool isStageCovered = false;
 // Allocates what the next screens will need: for a background, a blurred image of the window, and the shadows in a banner. Call
 // it while a loading image is up: with software GL it takes a while.

@@ -58,10 +58,11 @@ void StepFrames(double seconds) {
 }
 
 bool IsResultImminent() {
-    constexpr std::chrono::milliseconds moment(20);
+    // Behind a loading image, frames are cheap, but it also stays up while the network is lost.
+    const std::chrono::milliseconds moment(isStageCovered ? 500 : 20);
     static std::chrono::steady_clock::time_point lastExpected;
     auto now = std::chrono::steady_clock::now();
-    if (isStageCovered || HasRequestYoungerThan(moment) || HaveLoadsProgressed(moment)) lastExpected = now;
+    if (HasRequestYoungerThan(moment) || HaveLoadsProgressed(moment)) lastExpected = now;
     return now - lastExpected < moment;  // the coroutines that awaited it take some frames to begin the next step
 }
 
