@@ -4,6 +4,9 @@
 #include "placeholders/scenery/nature.h"
 #include "placeholders/scenery/terrain.h"
 #include "placeholders/words.h"
+#include "runtime/base/static_reset.h"
+
+#include <deque>
 
 namespace rt::models {
 namespace {
@@ -53,6 +56,16 @@ float DistanceToNearest(std::span<const Vector3> sites, Vector3 p) {
     return least;
 }
 
+// The last two lands stay in memory, because the player returns to them after each battle.
+std::deque<Shared<Mesh>> latestLands;
+const StaticReset resetLatestLands(Lifetime::Run, [] { latestLands.clear(); });
+
+Shared<Mesh> Keep(const Shared<Mesh>& land) {
+    latestLands.push_back(land);
+    if (latestLands.size() > 2) latestLands.pop_front();
+    return land;
+}
+
 // A coast in front, a river between the second and third station, and mountains behind. The seed varies all three.
 Shared<Content> MakeChapterLand(const std::string& address, const Type*) {
     static constexpr Vector3 stations[] = {{-19, 0, -7}, {-10, 0, 2}, {3, 0, -7}, {14, 0, -2}, {22, 0, 10}};
@@ -94,7 +107,7 @@ Shared<Content> MakeChapterLand(const std::string& address, const Type*) {
     terrain.AddSurface(builder, 1.3f, 40);
     for (int i = 0; i < 9 && biome.flora != Flora::Burnt; ++i)
         AddCloud(builder.At(Stand({float(i - 4) * 19, 13 + 5 * Chance(i, seed), 62}, 0, 1.5f + Chance(i))), i);
-    return mesh;
+    return Keep(mesh);
 }
 
 Shared<Content> MakeWorldLand(const std::string&, const Type*) {
@@ -117,7 +130,7 @@ Shared<Content> MakeWorldLand(const std::string&, const Type*) {
     terrain.AddVegetation(builder, {-72, -52, 144, 100}, 2.5f, 0.85f,
                           [&](Vector3 p) { return DistanceToNearest(sites, p) > 8 && road.DistanceTo(p) > 2.2f; });
     terrain.AddSurface(builder, 2, 42);
-    return mesh;
+    return Keep(mesh);
 }
 
 // The plateau of a stage on the world map; its top is at the origin.
