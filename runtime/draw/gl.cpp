@@ -88,7 +88,7 @@ vec4 shape(float outside) {
 }
 
 vec4 image(float cover) {
-    vec4 c = texture(images, vec3(spot, halfSize.z));
+    vec4 c = texture(images, vec3(spot, halfSize.z), -.5);  // sharp until half its size, as in the atlas
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.299, .587, .114))), rim.r);
     return c * vec4(color.rgb, 1.) * (color.a * cover);
 }
