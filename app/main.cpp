@@ -170,7 +170,7 @@ int main(int count, char** arguments) {
     // Return large blocks to the system. By default the threshold grows, and images fragment the heap.
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
     // But keep what each frame allocates and frees: returning it, and getting it again, took 30 ms a frame on some screens.
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
     // The first signal quits cleanly; a second one kills the process.
     for (int signal : {SIGINT, SIGTERM})
         std::signal(signal, [](int signal) {
