@@ -35,11 +35,14 @@ CameraFraming NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
 }
 
 // Stays where it is as long as nobody is behind the cards or the timer, and zooms out if both ends of the field are fought over.
+// In a watched match it doesn't zoom out, because the view would reach beyond the stadium.
 CameraFraming FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
-    float toCards = 8 * HeightGrowth(), toTimer = 14 * HeightGrowth();
-    float zoomOut = std::max((crowd.farthest - crowd.nearest) / (toCards + toTimer), 1.f);
+    float toCards = 8 * HeightGrowth(), toTimer = 14 * HeightGrowth(), zoomOut = 1;
+    if (!Game::IsEvEBattle(Game::BattleInfo->QuestType()))
+        zoomOut = std::max((crowd.farthest - crowd.nearest) / (toCards + toTimer), 1.f);
     float least = crowd.farthest - toTimer * zoomOut, most = crowd.nearest + toCards * zoomOut;
-    return {{LookAtPos.x, 0, std::clamp(LookAtPos.z, std::min(least, most), most)}, 1, zoomOut};
+    float z = least > most ? (least + most) / 2 : std::clamp(LookAtPos.z, least, most);
+    return {{LookAtPos.x, 0, z}, 1, zoomOut};
 }
 
 void BattleCameraController::Init(Camera& sceneCam, Vector3 initialLookAtPos) {
