@@ -34,7 +34,7 @@ CameraFraming NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
     return {{crowd.center.x, 0, crowd.center.z - cardHeight}, 4};
 }
 
-// Stays where it is as long as nobody is behind the cards or the timer, and zooms out if both ends of the field are fought over.
+// Moves only if a unit is behind the cards or the timer, and zooms out if the units are too far apart.
 // In a watched match it doesn't zoom out, because the view would reach beyond the stadium.
 CameraFraming FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
     float toCards = 8 * HeightGrowth(), toTimer = 14 * HeightGrowth(), zoomOut = 1;
