@@ -258,17 +258,15 @@ bool MakeOwnContext() {
 void FreeDropped(std::size_t keptBytes = 24 << 20) {
     constexpr std::size_t large = 1 << 20;
     std::lock_guard lock(droppedLock);
-    std::vector<GLuint> kept;
-    for (GLuint texture : dropped | std::views::reverse) {
-        auto bytes = storages[texture].Bytes();
+    for (auto i = dropped.size(); i-- > 0;) {
+        auto bytes = storages[dropped[i]].Bytes();
         if (bytes >= large && bytes <= keptBytes) {
             keptBytes -= bytes;
-            kept.insert(kept.begin(), texture);
         } else {
-            glDeleteTextures(1, &texture);
+            glDeleteTextures(1, &dropped[i]);
+            dropped.erase(dropped.begin() + std::ptrdiff_t(i));
         }
     }
-    dropped = std::move(kept);
 }
 
 // Returns 0 if none fits.

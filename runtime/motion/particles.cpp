@@ -47,6 +47,7 @@ float ParticleValue::At(float time, float chance) const {
     return 0;
 }
 
+// Not inlined: ParticleSystem::Update seldom needs it, and is faster without its code.
 [[gnu::noinline]] ParticleValue::Extremes ParticleValue::Range() const {
     if (mode == Spread::Constant) return {high, high};
     if (mode == Spread::TwoConstants) return {std::min(low, high), std::max(low, high)};
