@@ -17,6 +17,7 @@
 #include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
+#include "runtime/input/double_tap.h"
 #include "runtime/input/event_system.h"
 #include "runtime/layouts/lint.h"
 #include "runtime/loop/main_loop.h"
@@ -217,7 +218,10 @@ Vector2 Driver::Reach(Object& target, Need need) {
             if (!inTheWay) inTheWay = hit;
             continue;
         }
-        if (need == Need::Press && !EventSystem::PressTargetAt(pixel)) throw DriverError(name + " does not react to a press");
+        if (need == Need::Touch) return pixel;
+        auto* control = EventSystem::PressTargetAt(pixel);
+        if (!control) throw DriverError(name + " does not react to a press");
+        if (DoubleTap::Misses(control, 0, pixel)) throw DriverError(name + " ignores a second tap at the same place");
         return pixel;
     }
     throw DriverError(name + (inTheWay ? " is covered by " + inTheWay->Path() : " takes no touches"));

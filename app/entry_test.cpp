@@ -196,7 +196,7 @@ TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
             server.web.LoseNetworkAfter(-1);
             if (end == "map") break;
             ASSERT_NE(end, "nothing") << pressed << server.web.TakeRequests().back().path;
-            if (end == "lost") Press("create");
+            if (end == "lost") PressWhenThere("create");
             else Confirm();
             ASSERT_EQ(Travel(), "map");
         }

@@ -18,6 +18,7 @@
 #include "runtime/draw/camera_stack.h"
 #include "runtime/draw/device.h"
 #include "runtime/draw/texture.h"
+#include "runtime/input/double_tap.h"
 #include "runtime/input/event_system.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/raw_image.h"
@@ -114,6 +115,7 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
 }
 
 void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
+    DoubleTap::ForgetControl();  // a window that opens again at once has the same controls
     stack.Push(uiCanvas);
     // The screen itself stays locked until its opening finishes. A box above it can still be answered.
     for (auto& screen : stack.Screens()) {

@@ -7,6 +7,7 @@
 #include "game/ui/common/message_box_arguments.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
+#include "runtime/input/double_tap.h"
 
 #include <algorithm>
 
@@ -71,6 +72,7 @@ void AnyCommand::SendRecord(const UBase& request, Callback callback) const {
         return;
     }
     ++playerActions;
+    DoubleTap::ForgetControl();
     if (indicator == Indicator::Plain) Game::Connecting(true);
     // "Checking your purchase ..."
     if (indicator == Indicator::Purchase) Game::Connecting(true, Game::GetMessage("343"), EConnectingAnchor::Center);

@@ -3,6 +3,7 @@
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/frame/clock.h"
+#include "runtime/input/double_tap.h"
 #include "runtime/object/object.h"
 #include "runtime/object/transform.h"
 #include "runtime/ui/canvas.h"
@@ -124,6 +125,7 @@ void EventSystem::Press(int touch, Vector2 position) {
     e.pressCamera = e.eventCamera;
     e.dragged = Find<DragHandler>(p.over);
     e.pressed = PressTarget(p.over);
+    if (DoubleTap::Misses(e.pressed.get(), touch, position)) e.pressed = {};
     Dispatch(e.pressed, &PointerDownHandler::OnPointerDown, e);
     Dispatch(e.dragged, &PotentialDragHandler::OnPotentialDrag, e);
 }
@@ -160,7 +162,10 @@ void EventSystem::Release(int touch, Vector2 position, bool cancelled) {
     UpdateHover(p);
     if (cancelled || !enabled) e.clickTarget = {};
     Dispatch(e.pressed, &PointerUpHandler::OnPointerUp, e);
-    if (e.pressed && e.pressed == e.clickTarget) Dispatch(e.pressed, &PointerClickHandler::OnPointerClick, e);
+    if (e.pressed && e.pressed == e.clickTarget) {
+        DoubleTap::Begin(e);
+        Dispatch(e.pressed, &PointerClickHandler::OnPointerClick, e);
+    }
     if (e.dragging) Dispatch(e.dragged, &EndDragHandler::OnEndDrag, e);
     for (auto& o : p.entered) Dispatch(o, &PointerExitHandler::OnPointerExit, e);
 }
@@ -182,6 +187,7 @@ void EventSystem::Scroll(Vector2 position, Vector2 steps) {
 
 void EventSystem::Clear() {
     pointers.clear();
+    DoubleTap::Clear();
     sources.clear();
     enabled = true;
     dragThreshold = 10;

@@ -2,6 +2,7 @@
 
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
+#include "runtime/input/double_tap.h"
 #include "runtime/layouts/layout_reader.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/object/scene.h"
@@ -74,7 +75,11 @@ protected:
         }
         return std::exchange(received, {});
     }
-    static std::string Tap(float x, float y) { return Play({{D::Press, 0, {x, y}}, {D::Release, 0, {x, y}}}); }
+    static std::string TapAtOnce(float x, float y) { return Play({{D::Press, 0, {x, y}}, {D::Release, 0, {x, y}}}); }
+    static std::string Tap(float x, float y) {
+        StepFrames(0.3);  // otherwise it may be the second half of a double tap
+        return TapAtOnce(x, y);
+    }
 };
 
 // A list with a button and a card that handles both clicks and drags.
@@ -135,6 +140,18 @@ TEST_F(EventSystemTest, FrontmostRaycastTargetGetsTheTouch) {
     EXPECT_EQ(Tap(0, 0), "back:down back:up back:click ");
     back.Get<Tapped>()->SetEnabled(false);
     EXPECT_EQ(Tap(0, 0), "");
+}
+
+TEST_F(EventSystemTest, ADoubleTapPressesOneControl) {
+    Open(R"(<node name="buy" at="center" size="400"><Graphic/><Tapped/></node>)");
+    Open(R"(<node name="ok" at="center" size="100"><Graphic/><Tapped closes="ok"/></node>)");
+    EXPECT_EQ(Tap(0, 0), "ok:down ok:up ok:click ");
+    EXPECT_EQ(TapAtOnce(5, 0), "");
+    EXPECT_EQ(TapAtOnce(150, 0), "buy:down buy:up buy:click ") << "another place";
+    EXPECT_EQ(TapAtOnce(150, 0), "buy:down buy:up buy:click ") << "the same control";
+    DoubleTap::ForgetControl();
+    EXPECT_EQ(TapAtOnce(150, 0), "");
+    EXPECT_EQ(Tap(150, 0), "buy:down buy:up buy:click ");
 }
 
 TEST_F(EventSystemTest, AHandlerMayDestroyItsWindow) {

@@ -117,19 +117,20 @@ TEST_F(NorvaneButtonTest, ShrinksWhenItIsSwitchedOff) {
 }
 
 TEST_F(NorvaneButtonTest, BlocksTouchesUnlessFrozen) {
+    auto tap = [&] {
+        StepFrames(0.3);  // otherwise it would be the second tap of a double tap
+        finger.Tap("buy");
+        return TakeEvents();
+    };
     buy->SetInteractable(false);
     EXPECT_EQ(Shown(), "off");
-    finger.Tap("buy");
-    EXPECT_EQ(TakeEvents(), "");
+    EXPECT_EQ(tap(), "");
     buy->Freeze();
-    finger.Tap("buy");
-    EXPECT_EQ(TakeEvents(), "back ");
+    EXPECT_EQ(tap(), "back ");
     buy->SetInteractable(true);
-    finger.Tap("buy");
-    EXPECT_EQ(TakeEvents(), "back ");  // only Resume ends it
+    EXPECT_EQ(tap(), "back ");  // only Resume ends it
     buy->Resume();
-    finger.Tap("buy");
-    EXPECT_EQ(TakeEvents(), "down click ");
+    EXPECT_EQ(tap(), "down click ");
     EXPECT_EQ(Shown(), "");
 
     back->Interactable = false;
