@@ -8,9 +8,12 @@
 namespace Norvane {
 namespace {
 
-constexpr int ordersPerScreen = 100;   // sorting orders
-constexpr int lowestBoxOrder = 10100;  // above the loading image, the news ticker and the alarms
-constexpr float musicFade = 1;         // seconds
+constexpr int ordersPerScreen = 100;      // sorting orders
+constexpr int highestScreenOrder = 8900;  // below the loading image, the news ticker and the alarms
+constexpr int lowestBoxOrder = 10100;     // above them
+constexpr float musicFade = 1;            // seconds
+
+bool IsBox(const UICanvasBase& screen) { return screen.Layer() != ScreenLayer::Screen; }
 
 }  // namespace
 
@@ -48,14 +51,15 @@ void ScreenStack::Push(UICanvasBase& screen) {
         above = open.begin() + index;
     }
     open.insert(above, std::move(entry));
-    if (layer == ScreenLayer::Screen) {
+    if (!IsBox(screen) && order <= highestScreenOrder) {
         screen.UpdateOrderInLayer(order);
         return;
     }
-    order = lowestBoxOrder;
-    for (auto& box : open) {
-        if (box.screen->Layer() == ScreenLayer::Screen) continue;
-        box.screen->UpdateOrderInLayer(order);
+    // Raising open screens over and over takes their orders ever higher, so at the limit they start again from 0.
+    order = IsBox(screen) ? lowestBoxOrder : 0;
+    for (auto& other : open) {
+        if (IsBox(*other.screen) != IsBox(screen)) continue;
+        other.screen->UpdateOrderInLayer(order);
         order += ordersPerScreen;
     }
 }
@@ -104,7 +108,7 @@ void ScreenStack::Update(bool isCapturing) {
     bool isCovered = false;
     std::string_view wanted;
     needsScene = true;
-    isBoxOpen = !open.empty() && Top()->Layer() != ScreenLayer::Screen;
+    isBoxOpen = !open.empty() && IsBox(*Top());
     for (auto i = open.size(); i-- > 0;) {
         auto& entry = open[i];
         auto& canvas = entry.screen->Canvas();

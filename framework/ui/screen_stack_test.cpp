@@ -138,6 +138,19 @@ TEST_F(ScreenStackTest, BoxesStayAboveScreensInOrderOfUrgency) {
     EXPECT_TRUE(window.Closeable());
 }
 
+TEST_F(ScreenStackTest, ScreensThatAreRaisedAgainAndAgainStayBelowBoxes) {
+    auto &home = Open("home"), &shop = Open("window"), &tip = Open("tip");
+    auto& box = OpenBox(ScreenLayer::Message);
+    for (int i = 0; i < 60; ++i) {
+        shop.Open();
+        tip.Open();
+        ASSERT_LT(home.InitialOrderInLayer(), shop.InitialOrderInLayer());
+        ASSERT_LT(shop.InitialOrderInLayer(), tip.InitialOrderInLayer());
+        ASSERT_LT(tip.InitialOrderInLayer(), 9000);
+    }
+    EXPECT_EQ(manager->GetLastUICanvas(), &box);
+}
+
 TEST_F(ScreenStackTest, AHiddenScreenDoesNotKeepTheSceneDark) {
     Engine::SceneManager()->LoadMainScene(MakeShared<GeneralSceneArguments>("", "map", ""));
     StepFrames(0.5);

@@ -121,7 +121,9 @@ void UICanvasBase::CloseAtOnce() {
 void UICanvasBase::Destroy() { Engine::UIManager()->OnUICanvasDestroy(*this); }
 
 void UICanvasBase::ReplaceOpen() {
-    Ref<UICanvasBase> replaced = Engine::UIManager()->OnUICanvasReplaceOpen(*this);
+    auto& manager = *Engine::UIManager();
+    if (!manager.IsStacked(*this)) onClosed = {};  // of its previous opening
+    Ref<UICanvasBase> replaced = manager.OnUICanvasReplaceOpen(*this);
     if (!replaced) {
         Open();
         return;

@@ -184,6 +184,9 @@ TEST_F(UICanvasBaseTest, ReplaceOpenReplacesTheTopScreen) {
     EXPECT_EQ(closed, 0);
     wood.CloseAtOnce();
     EXPECT_EQ(closed, 1);
+    wood.ReplaceOpen();  // opens normally again, without the callback that it inherited
+    wood.CloseAtOnce();
+    EXPECT_EQ(closed, 1);
 }
 
 TEST_F(UICanvasBaseTest, RunsNamedCommands) {
