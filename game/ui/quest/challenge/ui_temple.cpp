@@ -69,7 +69,9 @@ void UITemple::OnEnable() {
 
 void UITemple::OnDisable() {
     if (auto timer = std::exchange(resetTimer, nullptr)) timer->RemoveUpdateEvent({this, &UITemple::ShowResetTime});
-    if (buffList) buffList->Close();
+    // The next opening offers what is still due.
+    for (Component* panel : std::initializer_list<Component*>{buffList.get(), buffSelector.get(), rewardSelector.get()})
+        if (panel) panel->GetObject().SetActive(false);
 }
 
 void UITemple::ShowResetTime(RealTimer& timer) {
