@@ -36,11 +36,6 @@ void UIFirstGacha::Close() {
     UIGacha::Close();
 }
 
-// On the result view the back key would confirm the draw.
-void UIFirstGacha::GetBackButtonClick() {
-    if (!IsPerforming()) UIGacha::GetBackButtonClick();
-}
-
 void UIFirstGacha::SetupFirstGachaContent(DNewbieList& lists) {
     std::vector<ShowData> listShowDataHero;
     for (auto* list : {&lists.newbieGacha, &lists.extraGacha}) {

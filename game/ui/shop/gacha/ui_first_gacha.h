@@ -16,7 +16,6 @@ public:
     // onChosen runs once: with the draw that the player confirms, or with an empty list if the screen closes without one.
     void OpenToChoose(Action<const UnitIds&> onChosen);
     void Close() override;
-    void GetBackButtonClick() override;
 
     // One special unit by weight, then one hero each of the orders 1 to 3 from other groups.
     static UnitIds Draw(const std::vector<ShowData>& special, const std::vector<ShowData>& heroes, Random& random);

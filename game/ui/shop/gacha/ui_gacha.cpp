@@ -90,9 +90,7 @@ void UIGacha::Close() {
 }
 
 void UIGacha::GetBackButtonClick() {
-    if (isPurchasePending) return;
-    if (isResultShown) OnClickBtnResultOk();
-    else if (!isPerforming) UICanvasBase::GetBackButtonClick();
+    if (!isPurchasePending && !isPerforming) UICanvasBase::GetBackButtonClick();
 }
 
 void UIGacha::ResetBanners() {

@@ -37,7 +37,7 @@ public:
     void Setup(Action<> closed, int initId);
     void Open(Action<> closed = {}) override;
     void Close() override;
-    void GetBackButtonClick() override;  // ignored during a performance; OK on the result view
+    void GetBackButtonClick() override;  // ignored during a purchase and its performance
 
     static bool CheckGachaPrompt(PromptNode& node);
     static bool CheckExchangePrompt(PromptNode& node);
@@ -57,7 +57,7 @@ public:
     void OnClickBuyGachaDiscount();
     void OnClickBtnSkipPerform() { isSkipPerform = true; }
     void OnClickBtnSkipAllPerform();
-    virtual void OnClickBtnResultOk();
+    virtual void OnClickBtnResultOk() { CloseSubUI(); }
 
 protected:
     using Summon = Shared<DBuyGacha>;
@@ -71,7 +71,7 @@ protected:
     const ShowData* CurrentShowcase() const;  // may be null
     void BeginSummon(Summon summon, EPartical color);
     bool IsPerforming() const { return isPerforming; }
-    bool IsResultShown() const { return isResultShown; }
+    bool IsResultShown() { return TopSubUI(); }  // a performance ends when the result view closes, whatever closes it
 
     // The steps in which the first summon differs.
     virtual bool IsNewCard(int cardId) const { return !oldAddCardMap.Contains(cardId); }
@@ -175,8 +175,8 @@ private:
     Shared<IAssetRequest> preloadAssetResult;
     Ref<UICombatPowerUp> uiCombatPowerUp;
     int lastSummon = 0;  // identifies the newest sequence
-    bool isPurchasePending = false, isPerforming = false, isResultShown = false;
-    bool isSkipPerform = false, isSkipPerformAll = false, isGachaResultDone = false;
+    bool isPurchasePending = false, isPerforming = false;
+    bool isSkipPerform = false, isSkipPerformAll = false;
 };
 
 }  // namespace game

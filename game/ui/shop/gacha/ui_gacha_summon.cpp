@@ -61,7 +61,7 @@ void UIGacha::OnClickBuyGachaDiscount() {
 }
 
 bool UIGacha::PrepareSummon(int count, bool offersAgain) {
-    if (isPurchasePending || (isPerforming && !isResultShown)) return false;
+    if (isPurchasePending || (isPerforming && !IsResultShown())) return false;
     gachaCount = count;
     btnSummonTenAgain->SetActive(offersAgain && count == 10);
     btnSummonOneAgain->SetActive(offersAgain && count == 1);
@@ -144,8 +144,8 @@ Ended UIGacha::Step(Routine step) {
 Routine UIGacha::StartSummon(Summon summon, EPartical color) {
     int serial = ++lastSummon;
     StartRoutine(this, "preload", IfRunning::Replace, StopWhen::Destroyed, StartPreloadAsset(summon));
-    isGachaResultDone = isPerforming = true;
-    isResultShown = false;
+    if (IsResultShown()) CloseSubUI();
+    isPerforming = true;
     videoShowCharater->Pause();
     SetAllLayout(false);
     co_await Step(StartGachaScenePerform(summon, color));
@@ -154,8 +154,12 @@ Routine UIGacha::StartSummon(Summon summon, EPartical color) {
     co_await Step(StartGachaResultUI(summon));
     if (serial != lastSummon) co_return;
 
-    if (!isGachaResultDone) UIGacha::OnClickBtnResultOk();
-    isPerforming = isResultShown = false;
+    Game::StopSFX(0);
+    Game::StopVoice(0);
+    Game::StopExtra(0);
+    Game::ResumeAudio(EAudioTrack::BGM);
+    summonCount = 0;
+    isPerforming = false;
     for (auto& cover : {imageBlur, bgGachaPerform, layoutSkipBtn}) cover->SetActive(false);
     SetAllLayout(true);
     PlayVideo();
@@ -282,7 +286,6 @@ void UIGacha::OnClickBtnSkipAllPerform() {
 }
 
 Routine UIGacha::StartGachaResultUI(Summon summon) {
-    isGachaResultDone = false;
     imageBlur->SetActive(true);
     co_await NextFrame();
     SetShown(goGachaScene, false);
@@ -295,12 +298,9 @@ Routine UIGacha::StartGachaResultUI(Summon summon) {
     e80314->SetActive(true);
     for (int dealt = 0; auto& card : listUICard)
         ScaleTo(&card->GetTransform(), 1, 0.35).From(Vector3(0, 0.6f, 1)).SetEase(Ease::OutBack).SetDelay(0.07 * dealt++);
-    isResultShown = true;
     co_await Step(ShowResultHints(summon));
-    co_await Until([this] { return isGachaResultDone; });
+    co_await Until([this] { return !IsResultShown(); });
 
-    isResultShown = false;
-    CloseSubUI();
     e80314->SetActive(false);
     if (auto popup = std::exchange(uiCombatPowerUp, nullptr)) popup->CloseImmediately();
     imageBlur->SetActive(false);
@@ -342,7 +342,7 @@ Routine UIGacha::ShowResultHints(Summon summon) {
     bool hasHeroPlus = std::ranges::count(summon->RewardUi, RewardType::Plus, &GachaRewardUIData::type) > 0;
     if (hasGetNewHero || hasHeroPlus) {
         auto onLoaded = [this](UICombatPowerUp& popup) {
-            if (!isResultShown) return;
+            if (!IsResultShown()) return;
             uiCombatPowerUp = &popup;
             popup.Open();
         };
@@ -350,15 +350,6 @@ Routine UIGacha::ShowResultHints(Summon summon) {
     }
     LogInfo(Format("dBuyGacha.CommentUi: {0}", summon->CommentUi));
     if (summon->CommentUi) WithScreen<UIFeedback>([](UIFeedback& prompt) { prompt.SetupUp(); });
-}
-
-void UIGacha::OnClickBtnResultOk() {
-    Game::StopSFX(0);
-    Game::StopVoice(0);
-    Game::StopExtra(0);
-    Game::ResumeAudio(EAudioTrack::BGM);
-    summonCount = 0;
-    isGachaResultDone = true;
 }
 
 }  // namespace game
