@@ -7,16 +7,6 @@
 
 namespace game {
 
-namespace {
-
-Routine DownloadWithoutInput(Ref<Component> owner, std::string url, Action<SpritePtr> onLoaded) {
-    ScopedInputOff inputOff;
-    co_await Ended(StartRoutine(owner.get(), "banner", IfRunning::Replace, StopWhen::Destroyed,
-                                WebRequestUtils::GetSprite(url, {}, onLoaded)));
-}
-
-}  // namespace
-
 MallProductPtr FindMallProduct(int mallId) {
     auto& products = Game::ServerGeneralData()->mallData;
     auto found = std::ranges::find_if(products, [=](auto& product) { return product->id == mallId; });
@@ -121,11 +111,6 @@ void ShowReceivedGift(const Amounts& items) {
 
 void LoadBanner(Component& owner, const std::string& url, IfRunning ifRunning, Action<SpritePtr> onLoaded) {
     StartRoutine(&owner, "banner", ifRunning, StopWhen::Destroyed, WebRequestUtils::GetSprite(url, {}, std::move(onLoaded)));
-}
-
-void LoadBannerModally(Component& owner, const std::string& url, Action<SpritePtr> onLoaded) {
-    StartRoutine(&owner, "modal banner", IfRunning::Replace, StopWhen::Destroyed,
-                 DownloadWithoutInput(&owner, url, std::move(onLoaded)));
 }
 
 void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, IfRunning ifRunning) {

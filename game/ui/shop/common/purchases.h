@@ -54,8 +54,6 @@ void ShowReceivedGift(const Amounts& items);
 
 // Downloads a banner for as long as `owner` lives. onLoaded gets null if the download fails.
 void LoadBanner(Component& owner, const std::string& url, IfRunning ifRunning, Action<SpritePtr> onLoaded);
-// The same with all input off until the download ends. The last request wins.
-void LoadBannerModally(Component& owner, const std::string& url, Action<SpritePtr> onLoaded);
 // Disables the image until its banner has loaded.
 void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, IfRunning ifRunning);
 

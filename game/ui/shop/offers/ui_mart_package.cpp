@@ -106,7 +106,7 @@ void PackageBigInfo::Set(MallProductPtr data, bool isLock) {
         SetSpriteOrDisable(*banner, std::move(loaded));
         loadingEfx->SetActive(false);
     };
-    LoadBannerModally(*this, mallData->imgUrl, {this, onLoaded});
+    LoadBanner(*this, mallData->imgUrl, IfRunning::Replace, {this, onLoaded});
 }
 
 void PackageBigInfo::SetPrice(const MallData& data, bool isLock) {

@@ -98,8 +98,8 @@ void SubsInfo::Set(MallProductPtr data, SubsToggle& toggle) {
     scroll->Set(*mallData);
     Refresh();
     if (mallData->imgUrlBn.empty()) return;
-    LoadBannerModally(*this, mallData->imgUrlBn,
-                      {this, [this](SpritePtr loaded) { SetSpriteOrDisable(*banner, std::move(loaded)); }});
+    LoadBanner(*this, mallData->imgUrlBn, IfRunning::Replace,
+               {this, [this](SpritePtr loaded) { SetSpriteOrDisable(*banner, std::move(loaded)); }});
 }
 
 void SubsInfo::Refresh() {
