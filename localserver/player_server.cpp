@@ -53,14 +53,22 @@ Json& PlayerServer::Player(const std::string& accountId, std::int64_t now) {
     return player;
 }
 
+// A clock that is behind begins no day: it may be right again soon. Once it begins another day while it is behind, it was ahead
+// before, and counts.
 void PlayerServer::AdvanceCalendar(Json& player, std::int64_t now) {
-    auto last = player["server"]["calendar"].Int();
-    if (DayNumber(now) == DayNumber(last)) return;
+    auto last = player["server"]["calendar"].Int(), today = DayNumber(now);
+    auto& earlierDay = player["server"]["earlierDay"];
+    bool isBehind = today < DayNumber(last);
+    if (today == DayNumber(last) || (isBehind && (!earlierDay || earlierDay.Int() == today))) {
+        earlierDay = isBehind ? Json(today) : Json();
+        return;
+    }
     auto next = player;
     Transaction t(next, {}, now, random);
     if (WeekNumber(now) > WeekNumber(last)) Hook::RunAll(When::NewWeek, t);
-    Hook::RunAll(DayNumber(now) > DayNumber(last) ? When::NewDay : When::ClockSetBack, t);
+    Hook::RunAll(When::NewDay, t);
     t.State("calendar") = now;
+    t.State("earlierDay") = {};
     t.Finish();
     player = std::move(next);
 }
@@ -73,7 +81,8 @@ CommandResponse PlayerServer::Handle(const std::string& accountId, int command, 
         return {.returnCode = int(Code::DataNotFound), .message = message};
     }
     auto& player = Player(accountId, now);
-    AdvanceCalendar(player, now);
+    // The client requests its data between two fights, so each is finished against what it was started with.
+    if (Cmd(command) == Cmd::GetUserData) AdvanceCalendar(player, now);
     auto next = player;
     Transaction t(next, Json::Read(params), now, random);
     try {

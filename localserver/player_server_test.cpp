@@ -64,6 +64,32 @@ TEST_F(PlayerServerTest, DaysAndEventsGoOnAfterTheClockIsSetBack) {
     EXPECT_EQ(CodeOf(Cmd::GetDailyReward), Code::Success);
 }
 
+// An empty clock battery, another time zone, or a date that was set by mistake.
+TEST_F(PlayerServerTest, PurchasesAndRewardsSurviveAWrongClock) {
+    account = "newcomer";
+    now = DayStart(now) + hour;
+    Edit().Grant(items::diamond, 5000);
+    Send(Cmd::BuyProductWithCoins, "3, 1");  // a subscription
+    Win(10111);
+    Send(Cmd::GetUserData);
+    Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
+    auto missions = [&] { return Player()["record"]["dailyGiftMap"].Text(); };
+    auto owned = [&] {
+        const Json player = Send(Cmd::GetUserData);
+        return player["record"]["eventPassMap"]["501"].Text() + player["purchase"]["contractMap"]["3"].Text() +
+               player["mailbox"]["mailMap"].Text();
+    };
+    auto before = owned(), progress = missions();
+    for (auto error : {-2 * hour, -400 * day, -now, 40 * day, 400 * day}) {
+        now += error;
+        owned();
+        if (error > 0) Send(Cmd::UpdateMail, "3");  // receives all mails, but they have expired
+        now -= error;
+        EXPECT_EQ(owned(), before) << error;
+        if (error < 0) EXPECT_EQ(missions(), progress) << error;
+    }
+}
+
 TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
     auto progress = [&] {
         const Json player = Send(Cmd::GetUserData);

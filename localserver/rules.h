@@ -24,11 +24,10 @@ struct Rule {
 };
 
 enum class When {
-    NewPlayer,     // once, after the save is created from its template
-    NewDay,        // before the first command of a day; once, however many days have passed
-    NewWeek,       // likewise, before NewDay
-    ClockSetBack,  // the device's clock was ahead by a day or more: dates too far in the future must move
-    Login,         // before the whole player is sent: at login and at each token refresh
+    NewPlayer,  // once, after the save is created from its template
+    NewDay,     // before the player is sent for the first time on a day; once, however many days have passed
+    NewWeek,    // likewise, before NewDay
+    Login,      // before the whole player is sent: at login, at each token refresh, and when the client's day begins
 };
 
 // Hooks run in an unspecified order. Their `response` is discarded.
@@ -37,7 +36,8 @@ struct Hook {
     static void RunAll(When when, Transaction& t);
 };
 
-// For ClockSetBack: a time beyond `latest` becomes `latest`.
+// The device's clock may be wrong for a while. A stored time beyond `latest` was written while it was ahead, and becomes
+// `latest`. What was bought or earned is never deleted because of the time: it waits until its time is right again.
 inline void LimitTime(Json& time, std::int64_t latest) { time = std::min(time.Int(), latest); }
 
 // Receives every Transaction::Count.

@@ -10,7 +10,9 @@ namespace localserver {
 class RulesTest : public testing::Test {
 protected:
     // The parameters are JSON values separated by commas. Returns the response, and stores its return code in `code`.
+    // Like the client, it first requests the player's data if a new day has begun.
     Json Send(Cmd command, const std::string& parameters = "") {
+        if (auto before = std::exchange(today, DayNumber(now)); before != today) Send(Cmd::GetUserData);
         Json byPosition = Json::Map();
         const Json values = Json::Read("[" + parameters + "]");
         for (int position = 0; auto& value : values.All()) byPosition[std::to_string(position++)] = value;
@@ -34,6 +36,7 @@ protected:
 
 private:
     std::mt19937_64 random;
+    std::int64_t today = DayNumber(now);
 };
 
 }  // namespace localserver

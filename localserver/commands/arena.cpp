@@ -35,6 +35,7 @@ Json OnLadder(Transaction& t, Json rival) {
 void UpdateRank(Transaction& t) {
     auto isAhead = [&](const Json& rival) { return rival["pvp"]["rankScore"].Int() >= Score(t); };
     Standing(t)["rankNumber"] = Score(t) > 0 ? std::ranges::count_if(World()["rivals"].All(), isAhead) + 1 : 0;
+    LimitTime(Standing(t)["diffTime"], t.now);
     if (IsAdvanced(t) && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
 }
 
@@ -61,6 +62,7 @@ void DrawOpponents(Transaction& t) {
 
 void StartDay(Transaction& t) {
     t.player["pvp"]["attackWinCount"] = 0;
+    t.State("formerOpponents") = t.player["pvp"]["matchList"];
     DrawOpponents(t);
 }
 
@@ -179,6 +181,8 @@ void FinishFight(QuestRun& run) {
     if (run.request["PvpType"].Int() == Friendly) return;
     bool isRevenge = run.request["PvpType"].Int() == FightBack;
     auto* stored = t.player["pvp"][isRevenge ? "defensesList" : "matchList"].Find("id", run.request["PvpMatchId"]);
+    // The player may have chosen an opponent before the new day's list arrived.
+    if (!stored) stored = t.State("formerOpponents").Find("id", run.request["PvpMatchId"]);
     Require(stored, Code::DataNotFound);
     Require((*stored)["state"].Int() != Win, Code::RepeatOperation);
     (*stored)["state"] = run.won ? Win : Lose;

@@ -49,6 +49,7 @@ void Suggest(Transaction& t, std::int64_t first = 0) {
 
 void AdmitIfReviewed(Transaction& t) {
     if (HasClan(t)) return;
+    for (auto& [uid, time] : t.State("clanApplications").Entries()) LimitTime(time, t.now);
     const Json applications = t.State("clanApplications"), clans = OtherClans(t);
     for (auto& [uid, time] : applications.Entries()) {
         auto* clan = clans.Find("uid", uid);

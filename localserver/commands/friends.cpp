@@ -28,7 +28,7 @@ void BefriendThoseAsked(Transaction& t) {
     Json waiting = Json::List(), requestTimes = Json::Map();
     for (const Json asked = social["applyList"]; auto& user : asked.All()) {
         auto id = user["userid"].String();
-        auto since = std::as_const(t.State("friendRequests"))[id].Int();
+        auto since = std::min(std::as_const(t.State("friendRequests"))[id].Int(), t.now);
         if (since > 0 && t.now >= since + replyTime && HasRoom(social["friendList"], "FRIEND_COUNT")) {
             social["friendList"].Add(user);
             social["receiveGiftMap"][id] = false;

@@ -24,9 +24,7 @@ const Json& FirstFloorAfter(std::int64_t groupId) {
 
 void RenewIsland(Transaction& t) {
     auto& island = t.player["island"];
-    if (island["deadlineTime"].Int() > t.now) return;
     auto& floor = FirstFloorAfter(island["groupId"].Int());
-    island["deadlineTime"] = NextWeek(t.now) - 1;
     island["groupId"] = floor["group_id"];
     island["map"] = {{floor["id"].String(), HiddenFloor()}};
 }
@@ -53,7 +51,6 @@ void FlipBlock(Transaction& t) {
     auto& row = RequireRow("ExploreReward", t.Param(0));
     auto floorId = t.Param(0).String(), block = Numbered("node_", t.Param(1).Int());
     auto& island = t.player["island"];
-    Require(t.now <= island["deadlineTime"].Int(), Code::DeadlineError);
     Require(std::as_const(island)["map"][floorId].Has(block), Code::ParameterError);
     auto& floor = island["map"][floorId];
     Require(floor[block].Int() < 1, Code::RepeatOperation);
@@ -73,12 +70,10 @@ void FlipBlock(Transaction& t) {
 }
 
 const Rule rules[] = {{Cmd::GetIslandReward, &FlipBlock}};
-const Hook hooks[] = {
-    {When::NewDay, &RenewIsland},
-    {When::ClockSetBack, [](Transaction& t) { LimitTime(t.player["island"]["deadlineTime"], NextWeek(t.now) - 1); }},
-    {When::Login, &RenewIsland},
-    {When::NewPlayer, &GrantDailyPoints},
-    {When::NewDay, &GrantDailyPoints}};
+const Hook hooks[] = {{When::NewWeek, &RenewIsland},
+                      {When::Login, [](Transaction& t) { t.player["island"]["deadlineTime"] = NextWeek(t.now) - 1; }},
+                      {When::NewPlayer, &GrantDailyPoints},
+                      {When::NewDay, &GrantDailyPoints}};
 const QuestWonHook wonHook(&GrantFirstPoints);
 
 }  // namespace

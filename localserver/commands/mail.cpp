@@ -20,6 +20,7 @@ void UpdateMail(Transaction& t) {
         bool isExpired = receives && mail["deadlineTime"].Int() > 0 && mail["deadlineTime"].Int() < t.now;
         if (isExpired) {
             if (type == Receive) t.code = Code::ExpiredError;
+            t.State("expiredMails")[id] = mail;
             mail["status"] = Deleted;
             changed[id] = mail;
             t.player["mailbox"]["mailMap"][id] = Json();
@@ -35,7 +36,13 @@ void UpdateMail(Transaction& t) {
     t.response["RewardList"] = t.TakeGranted();
 }
 
+void ReturnMails(Transaction& t) {
+    for (auto& [id, mail] : t.State("expiredMails").Entries())
+        if (mail["deadlineTime"].Int() > t.now) t.player["mailbox"]["mailMap"][id] = std::exchange(mail, {});
+}
+
 const Rule rules[] = {{Cmd::UpdateMail, &UpdateMail}};
+const Hook hooks[] = {{When::Login, &ReturnMails}};
 
 }  // namespace
 }  // namespace localserver::mail

@@ -206,7 +206,7 @@ const Hook hooks[] = {
     {When::NewDay, [](Transaction& t) { ResetMissions(t, "dailyGiftMap"); }},
     {When::NewWeek, [](Transaction& t) { ResetMissions(t, "weeklyGiftMap"); }},
     {When::NewDay, &RenewLoginCalendar},
-    {When::ClockSetBack, [](Transaction& t) { LimitTime(t.player["record"]["dailyRewardMap"]["deadline"], NextDay(t.now)); }},
+    {When::Login, [](Transaction& t) { LimitTime(t.player["record"]["dailyRewardMap"]["deadline"], NextDay(t.now)); }},
     {When::Login, &OfferMissions}};
 
 }  // namespace

@@ -42,16 +42,31 @@ void ClaimAll(Transaction& t) {
     t.response["fixedReward"] = t.TakeGranted();
 }
 
-// Every player takes part in every announced pass, and an ended one starts again.
+Json NewPass(const Json& groupId, std::int64_t start, std::int64_t end) {
+    Json record{{"groupId", groupId}, {"startTime", start}, {"endTime", end}};
+    for (auto* list : {"ptList", "rewardList", "passList"}) record[list] = Json::List();
+    for (auto& [id, mission] : Rows("CareerQuest"))
+        if (mission["type"].Int() == eventPass && mission["group_id"] == groupId) record["recordMap"][id] = 0;
+    return record;
+}
+
+// Every player takes part in every announced pass, and an ended one starts again. The others wait for their time: the clock may
+// have been ahead, or be behind.
 void JoinPasses(Transaction& t) {
+    auto isOn = [&](const Json& record) { return record["startTime"].Int() <= t.now && t.now < record["endTime"].Int(); };
     for (auto& pass : Lookup("generalData")["pass"].All()) {
-        auto& record = t.player["record"]["eventPassMap"][pass["groupId"].String()];
-        if (record.Has("endTime") && record["startTime"].Int() <= t.now && t.now < record["endTime"].Int()) continue;
-        record = {{"groupId", pass["groupId"]}, {"startTime", DayStart(t.now)}, {"endTime", DayStart(t.now) + 4 * week}};
-        for (auto* list : {"ptList", "rewardList", "passList"}) record[list] = Json::List();
-        for (auto& [id, mission] : Rows("CareerQuest"))
-            if (mission["type"].Int() == eventPass && mission["group_id"] == pass["groupId"]) record["recordMap"][id] = 0;
-        t.player["purchase"]["mallLimitMap"].Erase(pass["mallId"].String());
+        auto id = pass["groupId"].String();
+        const Json before = t.player["record"]["eventPassMap"][id];
+        if (isOn(before)) continue;
+        auto& others = t.State("passes")[id].All();
+        if (before) others.push_back(before);
+        auto start = DayStart(t.now), end = start + 4 * week;
+        if (before["startTime"].Int() > t.now) end = std::min(end, before["startTime"].Int());
+        auto own = std::ranges::find_if(others, isOn);
+        const Json record = own == others.end() ? NewPass(pass["groupId"], start, end) : *own;
+        if (own != others.end()) others.erase(own);
+        t.player["record"]["eventPassMap"][id] = record;
+        t.player["purchase"]["mallLimitMap"][pass["mallId"].String()] = int(record["buyPass"].IsTrue());
     }
 }
 

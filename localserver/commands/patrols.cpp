@@ -84,12 +84,12 @@ void FinishPatrol(Transaction& t) {
     AddRewards(t);
 }
 
-void RestartPatrols(Transaction& t) {
+void CheckStartTimes(Transaction& t) {
     for (auto& patrol : t.player["patrols"]["patrolList"].All()) LimitTime(patrol["patrolTime"], t.now);
 }
 
 const Rule rules[] = {{Cmd::StartPatrol, &StartPatrol}, {Cmd::PatrolDone, &FinishPatrol}};
-const Hook setBackHook(When::ClockSetBack, &RestartPatrols);
+const Hook loginHook(When::Login, &CheckStartTimes);
 
 }  // namespace
 }  // namespace localserver::patrols

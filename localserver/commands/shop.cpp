@@ -10,6 +10,7 @@ enum Period { Daily = 1, Weekly, Monthly };
 enum ProductType { Subscription = 3, Pass };
 enum PackageDay { Locked = -1, Ready, Received };
 constexpr int realMoney = 1, maxPerPurchase = 99, collabShop = 3;
+constexpr int clockTolerance = 5;  // seconds; a client whose clock lags would not show a contract's first gift
 
 void CountPurchase(Transaction& t, const std::string& key, std::int64_t amount, std::int64_t limit) {
     auto& bought = t.player["purchase"]["mallLimitMap"][key];
@@ -52,7 +53,6 @@ const Json& RequireProduct(Transaction& t, const Json& id) {
 // A contract that is bought while another runs starts at that one's end.
 void AddContract(Transaction& t, const Json& product) {
     auto& contracts = t.player["purchase"]["contractMap"][product["id"].String()];
-    constexpr int clockTolerance = 5;  // seconds; a client whose clock lags would not show the first gift
     auto start = t.now - clockTolerance;
     if (!contracts.All().empty()) start = std::max(start, contracts.All().back()["endTime"].Int());
     auto days = product["cardDay"].Int();
@@ -64,13 +64,19 @@ void AddContract(Transaction& t, const Json& product) {
                    {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
 }
 
-// Contracts that were bought while the clock was ahead start now, each after the one before.
+// A contract that was bought in the future runs from now, until its own time has come: the clock was ahead, or is behind.
 void MoveContracts(Transaction& t) {
-    for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries())
+    for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries()) {
+        auto free = t.now - clockTolerance;
         for (auto& contract : contracts.All()) {
-            auto ahead = std::max<std::int64_t>(contract["buyTime"].Int() - t.now, 0);
-            for (auto* key : {"startTime", "endTime", "buyTime"}) contract[key] += -ahead;
+            auto before = contract["moved"].Int(), moved = before;
+            if (contract["buyTime"].Int() <= t.now) moved = 0;
+            else if (before == 0) moved = contract["startTime"].Int() - free;
+            for (auto* key : {"startTime", "endTime"}) contract[key] += before - moved;
+            contract["moved"] = moved;
+            free = std::max(free, contract["endTime"].Int());
         }
+    }
 }
 
 void UnlockEventPass(Transaction& t, const Json& pass) {
@@ -244,7 +250,7 @@ const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
                       {When::NewWeek, &ResetLimits<Weekly>},
                       {When::NewDay, &ResetMonthlyLimits},
                       {When::NewDay, &AdvanceFirstPackage},
-                      {When::ClockSetBack, &MoveContracts}};
+                      {When::Login, &MoveContracts}};
 
 }  // namespace
 }  // namespace localserver::shop

@@ -62,6 +62,10 @@ void PlaceVipBosses(Transaction& t) {
     }
 }
 
+void CheckBossTimes(Transaction& t) {
+    for (auto& [chapter, boss] : t.player["record"]["vipbossMap"].Entries()) LimitTime(boss["time"], t.now);
+}
+
 // A template may bring its own crumbs and bosses.
 void StartFirstDay(Transaction& t) {
     if (t.player["starCrumb"]["crumbMap"].Entries().empty()) ScatterCrumbs(t);
@@ -90,7 +94,10 @@ void FinishVipBoss(QuestRun& run) {
 
 const Rule rules[] = {{Cmd::GetCrumbReward, &CollectCrumbs}};
 const QuestKind kinds[] = {{{QuestType::VipBoss}, &StartVipBoss, &FinishVipBoss}};
-const Hook hooks[] = {{When::NewDay, &ScatterCrumbs}, {When::NewDay, &PlaceVipBosses}, {When::NewPlayer, &StartFirstDay}};
+const Hook hooks[] = {{When::NewDay, &ScatterCrumbs},
+                      {When::NewDay, &PlaceVipBosses},
+                      {When::NewPlayer, &StartFirstDay},
+                      {When::Login, &CheckBossTimes}};
 
 }  // namespace
 }  // namespace localserver::story_maps

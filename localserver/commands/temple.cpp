@@ -17,6 +17,10 @@ std::vector<std::string> StageIds() {
 
 std::size_t StagesWon(const Json& player) { return player["temple"]["starMap"].Entries().size(); }
 
+bool IsCardDue(const Json& temple) {
+    return !temple["bufferList"].All().empty() && temple["matchData"]["state"].Int() == matchWon;
+}
+
 // The path starts below the player's level and ends above it.
 void DrawOpponent(Transaction& t) {
     auto level = t.Level() - 12 + 2 * std::int64_t(StagesWon(t.player));
@@ -31,20 +35,19 @@ void OfferBuffs(Json& temple, std::int64_t color) {
         if (buff["color"].Int() == color) temple["bufferList"].Add(buff["id"]);
 }
 
+// The last win's offer stays open for the new path.
 void RenewTemple(Transaction& t) {
     constexpr int firstWeapon = 2, weapons = 3;
     auto& temple = t.player["temple"];
-    if (temple["deadlineTime"].Int() > t.now) return;
-    temple["deadlineTime"] = NextDay(t.now);
     for (auto* map : {"matchHistory", "purchaseMap", "starMap", "timeMap"}) temple[map] = Json::Map();
-    for (auto* list : {"bufferList", "buffList"}) temple[list] = Json::List();
+    temple["buffList"] = Json::List();
     for (auto& id : StageIds()) temple["banMap"][id] = firstWeapon + t.Random(weapons);
-    DrawOpponent(t);
+    if (!IsCardDue(temple)) DrawOpponent(t);
 }
 
 // The client opens the temple only if it has a count record for it.
 void PrepareLogin(Transaction& t) {
-    RenewTemple(t);
+    t.player["temple"]["deadlineTime"] = NextDay(t.now);
     auto& counts = t.player["record"]["dailyQuestCountList"];
     if (!counts.Find("type", QuestType::Temple))
         counts.Add(
@@ -74,6 +77,7 @@ void FinishStage(QuestRun& run) {
         Json match = temple["matchData"];
         temple["matchHistory"][run.Id()] = match;
         OfferBuffs(temple, 1 + std::int64_t(StagesWon(t.player)) / 3);
+        t.State("templeOffer") = StagesWon(t.player) + 1;
     }
     auto stars = EarnedStars(run);
     auto& best = temple["starMap"][run.Id()];
@@ -90,7 +94,7 @@ void FinishStage(QuestRun& run) {
 // Different entries of the reward drop; later stages multiply their amounts.
 Json DrawRewardCards(Transaction& t) {
     auto& drop = RequireRow("Drop", rewardDrop);
-    auto factor = 1 + std::int64_t(StagesWon(t.player)) / 3;
+    auto factor = 1 + t.State("templeOffer").Int() / 3;
     Json::List pool, cards;
     for (int i = 1; drop.Has(Numbered("item_id_", i)); ++i)
         pool.push_back({{"itemId", drop[Numbered("item_id_", i)]}, {"amount", drop[Numbered("count_", i)].Int() * factor}});
@@ -107,8 +111,8 @@ Json DrawRewardCards(Transaction& t) {
 void SettleOffer(Transaction& t) {
     const Json offer = t.player["temple"]["bufferList"];
     Json buff = t.Param(0);
-    bool wantsCard = buff.Int() == 0, isCardDue = t.player["temple"]["matchData"]["state"].Int() == matchWon;
-    Require(!offer.All().empty() && wantsCard == isCardDue, Code::RepeatOperation);
+    bool wantsCard = buff.Int() == 0;
+    Require(!offer.All().empty() && wantsCard == IsCardDue(t.player["temple"]), Code::RepeatOperation);
     if (wantsCard) {
         const Json cards = t.response["showList"] = DrawRewardCards(t);
         t.Grant(cards.All().at(0)["itemId"], cards.All().at(0)["amount"]);
@@ -139,9 +143,7 @@ void UpgradeOffer(Transaction& t) {
 
 const QuestKind kinds[] = {{{QuestType::Temple}, &StartStage, &FinishStage}};
 const Rule rules[] = {{Cmd::TempleOptBuff, &SettleOffer}, {Cmd::TempleCharge, &UpgradeOffer}};
-const Hook hooks[] = {{When::NewDay, &RenewTemple},
-                      {When::ClockSetBack, [](Transaction& t) { LimitTime(t.player["temple"]["deadlineTime"], NextDay(t.now)); }},
-                      {When::Login, &PrepareLogin}};
+const Hook hooks[] = {{When::NewDay, &RenewTemple}, {When::Login, &PrepareLogin}};
 
 }  // namespace
 }  // namespace localserver::temple

@@ -21,6 +21,7 @@ void UIPVPLobby::Awake() {
     tipButton->OnClick += {this, [] { UITip::OpenMessage("3590", "3591"); }};  // the rules
     shopBtn->OnClick += {this, [] { WithScreen<UIMart>([](UIMart& mart) { mart.OpenShop(arenaShop, {}); }); }};
     shopBtn->TargetImage().SetSprite(Game::GetBanner("store_banner_02_a"));
+    FollowPlayerData(*this, {this, &UIPVPLobby::Refresh});
 }
 
 void UIPVPLobby::OnEnable() { subscriptions.Add(EUIEvent::PvpCleared, {this, &UIPVPLobby::OnOffenseSkip}); }
@@ -116,10 +117,14 @@ void UIPVPLobby::SetupPersonalInfo() {
     defendWinCountText->SetText(std::to_string(rank.defenseWin));
 }
 
+void UIPVPLobby::Refresh() {
+    offense->Init({this, &UIPVPLobby::InitDefense});
+    SetupPersonalInfo();
+}
+
 void UIPVPLobby::OnOffenseSkip(const EventArguments&) {
     auto onLoaded = [this] {
-        offense->Init({this, &UIPVPLobby::InitDefense});
-        SetupPersonalInfo();
+        Refresh();
         StartRoutine(this, "notices", IfRunning::Queue, StopWhen::Inactive, EnterProcess());
     };
     WithOpponents({this, onLoaded});

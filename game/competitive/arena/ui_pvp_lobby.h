@@ -43,6 +43,7 @@ private:
     void ShowPanel(int index);
     void InitDefense();
     void SetupPersonalInfo();
+    void Refresh();
     void OnOffenseSkip(const EventArguments&);
     Routine EnterAndUnlock();
     Routine EnterProcess();

@@ -3,6 +3,7 @@
 #include "game/minigames/archery/archery_field_info.h"
 #include "game/minigames/archery/archery_field_scene.h"
 #include "game/minigames/lobby_utils.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/tips/ui_tip.h"
 
 namespace game {
@@ -29,6 +30,7 @@ void UIArcheryField::Awake() {
     stageToggle_1->handlerId = 0;
     stageToggle_2->handlerId = 1;
     stageToggleGroup->OnValueChanged += {this, [this](NorvaneToggle& tab) { SelectTab(tab.handlerId); }};
+    FollowPlayerData(*this, {this, [this] { Init(-1); }});
 }
 
 void UIArcheryField::Init(int assignShowGame) {

@@ -5,6 +5,7 @@
 #include "game/competitive/widgets/pvp_defense_mini_map.h"
 #include "game/minigames/lobby_utils.h"
 #include "game/minigames/stadium/stadium_type.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -62,6 +63,7 @@ void UIStadium::Awake() {
     resultEffectBtn->OnClick += {this, &UIStadium::GetBetReward};
     startStadiumBtn->OnClick += {this, &UIStadium::AskToStart};
     closeBtn->OnClick += {this, &UIStadium::Close};
+    FollowPlayerData(*this, {this, &UIStadium::SetClassData});
 }
 
 void UIStadium::Init(EMiniGame mode) {
@@ -163,6 +165,7 @@ void UIStadium::AskToStart() {
 }
 
 void UIStadium::StartStadium() {
+    if (winCase == EBetType::None) return;  // another match has come while the message box was open
     auto startData = BattleStartData::ForStadium(quest->Index, stadiumClass, winCase);
     scene->ExtendData(Match().camp1, Match().camp2);
     ServerAPI::RequestQuestStart(UQuestStart(startData),

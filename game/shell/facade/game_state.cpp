@@ -109,6 +109,7 @@ void GameState::UpdatePlayerData(Shared<game::PlayerData> source) {
     if (source->cards) events.SendEvent(EPlayerDataEvent::UpdateCard, source->cards->cardList);
     if (source->items) events.SendEvent(EPlayerDataEvent::UpdateItem, source->items->itemList);
     events.SendEvent(EPlayerDataEvent::UpdateSocial);
+    if (source->records) events.SendEvent(EPlayerDataEvent::UpdateDailyQuest);
 }
 
 void GameState::InitServerData() {

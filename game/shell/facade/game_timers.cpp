@@ -8,6 +8,7 @@
 #include "game/competitive/war_map/world_war_scene_argument.h"
 #include "game/maps/world/ui_world.h"
 #include "game/maps/world_map_scene_argument.h"
+#include "game/minigames/burn/ui_chicken_burn.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/belongings/player_buildings.h"
 #include "game/player/records/belongings/player_item_data.h"
@@ -26,12 +27,14 @@
 #include "game/server/responses/world_war_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
+#include "game/shell/game_scene.h"
 #include "game/shell/per_session.h"
 #include "game/shell/player_prefs_key.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"
 #include "game/tables/growth/new_patrol_table.h"
+#include "game/ui/quest/entry/ui_quest_info.h"
 #include "game/ui/shop/mall/ui_mart.h"
 #include "runtime/base/log.h"
 #include "runtime/base/number.h"
@@ -128,7 +131,7 @@ void GameTimers::InitStaticTimers() {
         timer->RunLocal(hour, minute);
         timer->AddCompleteEvent(std::move(complete));
     };
-    // The missions, entries and gifts of the new day. The server begins it at 06:00, by its own clock.
+    // The missions, entries and opponents of the new day. The server begins it at 06:00, by its own clock.
     daily("NEW_DAY", 6, &StartDataRefresh, 1);
     daily("STORY_EVENT_6AM", 6, [] { UIWorld::UpdateEvent = true; });
     daily("STORY_EVENT_6PM", 18, [] { UIWorld::UpdateEvent = true; });
@@ -225,12 +228,28 @@ void GameTimers::SetupRefreshSocialTimer(bool isActive) {
 
 namespace {
 
+// From the pre-battle screen until the screens that led to the fight or game are open again.
+bool IsInQuest() {
+    auto& scenes = Game::SceneManager();
+    auto& screens = Game::UIManager();
+    auto& scene = scenes.MainSceneName();
+    bool isOnMap = scene == WorldMapSceneArgument::SceneName || scene == WorldWarSceneArgument::SceneName ||
+                   scene == EnumUtils::Description(EGameScene::AreaMapScene);
+    if (!isOnMap || Game::IsLoadingScene() || !scenes.SceneArgument()->UiCommands.empty() || screens.IsUiLoading()) return true;
+    auto& root = screens.RootTransform().GetObject();  // chicken burn is played on its own screen
+    return root.GetInChildren<UIQuestInfo>(false) || root.GetInChildren<UIChickenBurn>(false);
+}
+
+// A quest ends with the data with which it was started: a new day brings other opponents, matches and counts.
 Routine RefreshData() {
-    if (!ServerAPI::userId.empty()) {
+    constexpr double retryInterval = 10;
+    while (!ServerAPI::userId.empty()) {
+        co_await Until([] { return !IsInQuest(); });
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
-        co_await InBackground([&] { return ServerAPI::RequestGetUserData.SendAsync(command); });
+        if (co_await InBackground([&] { return ServerAPI::RequestGetUserData.SendAsync(command); })) break;
+        co_await RealSeconds(retryInterval);
     }
     if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName)
         co_await InBackground([] { return ServerAPI::RequestGetWarDetail.SendAsync({}); });

@@ -19,4 +19,11 @@ void Subscriptions::Clear() {
     handlers.clear();
 }
 
+void FollowPlayerData(Component& screen, Action<> refresh) {
+    auto onReplaced = [&screen, refresh = std::move(refresh)] {
+        if (screen.GetObject().IsActive()) refresh();
+    };
+    Game::EventManager().AddEventHandler(EUIEvent::UpdatePlayerData, {&screen, onReplaced}, CacheMethod::CacheUntilSceneExit);
+}
+
 }  // namespace game

@@ -18,4 +18,7 @@ private:
     std::vector<std::pair<EventKey, EventHandler>> handlers;
 };
 
+// Calls it whenever the player's data has been replaced while the screen is open, as at the beginning of a day.
+void FollowPlayerData(Component& screen, Action<> refresh);
+
 }  // namespace game

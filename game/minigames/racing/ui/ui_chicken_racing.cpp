@@ -5,6 +5,7 @@
 #include "game/minigames/racing/ui/bet_payout.h"
 #include "game/minigames/racing/ui/chicken_bet_window.h"
 #include "game/minigames/racing/ui/race_chicken_info.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/widgets.h"
 #include "runtime/motion/particles.h"
 
@@ -44,6 +45,7 @@ void UIChickenRacing::Awake() {
     startBtn->OnClick += {this, &UIChickenRacing::OnStartClicked};
     for (auto& [arrow, x] : {std::pair{leftDeco, 20.f}, {rightDeco, -20.f}})
         MoveAnchoredX(arrow, x, 0.35).SetLoops(-1, Loops::PingPong).SetEase(Ease::OutSine).SetUnscaled();
+    FollowPlayerData(*this, {this, &UIChickenRacing::Refresh});
 }
 
 void UIChickenRacing::Init() { SelectClassTab(*classToggleGroup, 1); }
@@ -69,6 +71,11 @@ void UIChickenRacing::SetRaceClass(int newClass) {
     classFinish_2->SetActive(IsRaceFinished(2));
     RefreshBet();
     UpdateExcludeItemCount();
+}
+
+void UIChickenRacing::Refresh() {
+    betWindow->Close();
+    SetRaceClass(raceClass);
 }
 
 void UIChickenRacing::RefreshBet() {

@@ -26,6 +26,7 @@ protected:
     void Awake() override;
 
 private:
+    void Refresh();
     void RefreshBet();
     void RefreshBottomBar(const ChickenRacingData& race);
     void UpdateExcludeItemCount();

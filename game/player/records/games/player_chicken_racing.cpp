@@ -36,6 +36,8 @@ DateTime LastReset() {
     return now < today ? today - TimeSpan::Days(1) : today;
 }
 
+bool AreBetsOfToday() { return DateTimeUtils::UnixToDataTimeLocal(*betsChanged) > LastReset(); }
+
 }  // namespace
 
 Shared<ChickenRacingData> PlayerChickenRacing::GetChickenRacingData(int raceClass) const {
@@ -77,10 +79,13 @@ int PlayerChickenRacing::LastRaceClass() { return *lastClass; }
 void PlayerChickenRacing::UpdateLastRaceClass(int raceClass) { lastClass = raceClass; }
 
 void PlayerChickenRacing::LoadPlayerChickenRacingCache() {
-    if (*betsChanged) return;
+    if (*betsChanged) {
+        if (!AreBetsOfToday()) bets->clear();
+        return;
+    }
     try {
         if (auto changed = Preferences::GetText(ChangedKey()); !changed.empty()) FromJson(changed, *betsChanged, ChangedKey());
-        if (DateTimeUtils::UnixToDataTimeLocal(*betsChanged) <= LastReset()) return;
+        if (!AreBetsOfToday()) return;
         if (auto saved = Preferences::GetText(BetsKey()); !saved.empty()) FromJson(saved, *bets, BetsKey());
     } catch (const DataError& e) { LogError(e.what()); }
 }

@@ -1,6 +1,7 @@
 #include "game/ui/progression/claims/ui_cycle_reward.h"
 
 #include "framework/core/prompt/prompt_check.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/login_reward_panel.h"
 #include "game/ui/progression/claims/mission_panel.h"
@@ -25,11 +26,7 @@ void UICycleReward::Awake() {
     UICanvasBase::Awake();
     closeBtn->OnClick += {this, &UICycleReward::Close};
     for (auto& tab : tabToggles) tab->OnValueChanged += {this, &UICycleReward::SetPanelByTab};
-    // A new day begins while the window is open.
-    auto onPlayerReplaced = [this] {
-        if (GetObject().IsActive()) ShowProgress();
-    };
-    Game::EventManager().AddEventHandler(EUIEvent::UpdatePlayerData, {this, onPlayerReplaced}, CacheMethod::CacheUntilSceneExit);
+    FollowPlayerData(*this, {this, &UICycleReward::ShowProgress});
 }
 
 void UICycleReward::OpenLoginReward(Action<> closed) {

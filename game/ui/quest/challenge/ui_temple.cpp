@@ -59,6 +59,7 @@ void UITemple::Awake() {
     buffSelector->OnFinish += {this, &UITemple::SetStage};
     rewardSelector->OnFinish += {this, &UITemple::SetStage};
     rewardSelector->OnClose += {this, &UITemple::ShowOffer};
+    FollowPlayerData(*this, {this, &UITemple::Refresh});
 }
 
 void UITemple::OnEnable() {
@@ -84,11 +85,22 @@ void UITemple::Open(Action<> closed) {
         return;
     }
     questList = GameTable::Quest->GetByType(EQuestType::Temple);
-    auto next = std::ranges::find_if(questList, [](auto& quest) { return !OwnTemple().starMap.Contains(quest->Index); });
-    stageIdx = std::min(int(next - questList.begin()), int(questList.size()) - 1);
+    FindStage();
     UICanvasBase::Open(std::move(closed));
     SetStage();
     UIChallengeLobby::ClearUnlockPrompt(EQuestType::Temple);
+}
+
+void UITemple::FindStage() {
+    auto next = std::ranges::find_if(questList, [](auto& quest) { return !OwnTemple().starMap.Contains(quest->Index); });
+    stageIdx = std::min(int(next - questList.begin()), int(questList.size()) - 1);
+}
+
+// The timer has been replaced, too.
+void UITemple::Refresh() {
+    OnEnable();
+    FindStage();
+    SetStage();
 }
 
 void UITemple::AfterOpen() {

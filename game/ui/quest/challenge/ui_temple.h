@@ -45,7 +45,9 @@ protected:
     void AfterOpen() override;
 
 private:
+    void FindStage();
     void SetStage();
+    void Refresh();
     void ShowOffer();
     void ShowResetTime(RealTimer& timer);
 
