@@ -37,8 +37,21 @@ bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplet
     return TutorialManager::instance().StartTutorial(tutorial, std::move(onComplete));
 }
 
-void ReplayUiCommands(SceneArgumentBase& arguments) {
-    for (auto& command : std::exchange(arguments.UiCommands, {})) command->Invoke();
+namespace {
+
+// A screen may have to be downloaded, and the next one must open above it.
+Routine InvokeInOrder(std::vector<Shared<UICanvasCommand<>>> commands) {
+    for (auto& command : commands) {
+        command->Invoke();
+        co_await Until([] { return !Game::UIManager().IsUiLoading(); });
+    }
+}
+
+}  // namespace
+
+void ReplayUiCommands(Component& scene, SceneArgumentBase& arguments) {
+    StartRoutine(&scene, "reopen screens", IfRunning::Parallel, StopWhen::Destroyed,
+                 InvokeInOrder(std::exchange(arguments.UiCommands, {})));
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ Vector3 SceneToCanvas(Vector3 point);
 
 // Starts a tutorial that follows a battle, unless it has no row or is already done. Returns whether it started.
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete);
-// Reopens the screens that the previous scene has requested, once.
-void ReplayUiCommands(SceneArgumentBase& arguments);
+// Reopens the screens that the previous scene has requested, once, each above the one before.
+void ReplayUiCommands(Component& scene, SceneArgumentBase& arguments);
 
 }  // namespace game

@@ -41,7 +41,7 @@ void WorldMapManager::Arrive(UIWorldMapMain& home, const Action<>& onSceneReady)
     };
     if (sceneArguments->TutorialId > 0) {
         openHome();
-        ReplayUiCommands(*sceneArguments);
+        ReplayUiCommands(*this, *sceneArguments);
         if (StartPendingTutorial(*sceneArguments, {})) home.Lock();
         if (IsLogin) ReportGameStart(true);
     } else if (TutorialManager::IsRunning()) {
@@ -49,7 +49,7 @@ void WorldMapManager::Arrive(UIWorldMapMain& home, const Action<>& onSceneReady)
         home.Lock();
     } else if (!sceneArguments->UiCommands.empty()) {
         openHome();
-        ReplayUiCommands(*sceneArguments);
+        ReplayUiCommands(*this, *sceneArguments);
     } else if (playUnlock) {
         return;  // start-up windows would cover the unlock; they come with the next arrival
     } else if (IsLogin) {

@@ -10,7 +10,15 @@ namespace game {
 
 REGISTER(UIConnecting)
 
-void UIConnecting::SetActive(bool active) { GetObject().SetActive(active); }
+void UIConnecting::SetActive(bool active) {
+    isRequested = active;
+    GetObject().SetActive(isRequested || isAwaitingScreen);
+}
+
+void UIConnecting::SetAwaitingScreen(bool isAwaiting) {
+    isAwaitingScreen = isAwaiting;
+    GetObject().SetActive(isRequested || isAwaitingScreen);
+}
 
 void UIConnecting::OnEnable() { StartRoutine(this, "icon", IfRunning::Replace, StopWhen::Inactive, DelayShowIcon()); }
 

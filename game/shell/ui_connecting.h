@@ -12,6 +12,7 @@ class UIConnecting : public Component {
 
 public:
     void SetActive(bool active);
+    void SetAwaitingScreen(bool isAwaiting);  // keeps it active, whatever a command does
     void SetHint(std::string_view message);
     void SetPosition(EConnectingAnchor anchor);
 
@@ -27,6 +28,7 @@ private:
     Ref<Transform> centerAnchor, leftAnchor;
     Ref<NorvaneText> hintText;
     EConnectingAnchor currentAnchor = EConnectingAnchor::Center;
+    bool isRequested = false, isAwaitingScreen = false;
 };
 
 }  // namespace game

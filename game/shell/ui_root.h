@@ -20,6 +20,7 @@ public:
 
 protected:
     void Awake() override;
+    void Update() override;
 
 private:
     void AfterEnterMainScene();
@@ -30,6 +31,7 @@ private:
     Ref<UISwitchScene> uiSwitchScene;
     Ref<Transform> rewardGoalAnchor;
     Ref<game::PopupMessage> popupMessage;
+    double lastIdle = 0;  // when nothing was last waiting for a screen
 };
 
 }  // namespace game

@@ -38,12 +38,13 @@ struct State {
     std::optional<BundleIndex> index;
     std::map<std::string, std::weak_ptr<BundleOperation>> fetches;  // by digest
     std::map<std::string, std::weak_ptr<BundleOperation>> checks;   // by path
+    std::set<std::string> later;                                    // digests of what was downloaded for a later use
     std::set<std::string> verified;                                 // paths, and digests of the bundles downloaded in this run
     std::set<std::string> damaged;                                  // paths
 } state;
 
 std::string Folder() { return DataFolder() + "/bundles"; }
-// Content-addressed: versions never collide, and an unchanged bundle is never downloaded twice.
+// Content-addressed: versions never collide, and an unchanged bundle is never downloaded twice, not even under a new name.
 std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha256; }
 bool IsDownloaded(const Bundle& bundle) {
     std::error_code ignored;
@@ -91,10 +92,47 @@ const std::vector<Bundle>& All() {
 
 std::vector<Bundle> Missing(const std::vector<std::string>& labels) {
     std::vector<Bundle> missing;
+    std::set<std::string_view> digests;
     auto wanted = [&](auto& label) { return std::ranges::count(labels, label) > 0; };
     for (auto& bundle : All())
-        if (std::ranges::any_of(bundle.labels, wanted) && !IsDownloaded(bundle)) missing.push_back(bundle);
+        if (std::ranges::any_of(bundle.labels, wanted) && !IsDownloaded(bundle) && digests.insert(bundle.sha256).second)
+            missing.push_back(bundle);
     return missing;
+}
+
+bool IsArchive(const Bundle& bundle) { return bundle.file.ends_with(".zip"); }
+
+// Returns the path of a plain file, which is stored under the name that it was first published with. Empty if it is not
+// downloaded, or damaged.
+std::string FindStored(const Bundle& bundle) {
+    auto folder = FolderOf(bundle), path = folder + "/" + bundle.file;
+    std::error_code none;
+    if (!fs::exists(path, none)) {
+        path.clear();
+        for (auto& entry : fs::recursive_directory_iterator(folder, none))
+            if (entry.is_regular_file() && entry.path().filename() != digestList) path = entry.path();
+    }
+    return state.damaged.contains(path) ? "" : path;
+}
+
+// `settings` is the bundle of the file's settings, or -1. The file is used once both are here.
+Catalog::File FindPlain(int number, int settings) {
+    auto& all = All();
+    Catalog::File file{.path = FindStored(all[std::size_t(number)])};
+    if (file.path.empty()) return {.bundle = number};
+    if (settings < 0) return file;
+    file.settings = FindStored(all[std::size_t(settings)]);
+    return file.settings.empty() ? Catalog::File{.bundle = settings} : file;
+}
+
+void AddArchive(Catalog& catalog, const Bundle& bundle, int number) {
+    auto folder = FolderOf(bundle);
+    auto missing = bundle.holds;
+    if (IsDownloaded(bundle)) {
+        catalog.AddFolder(folder, bundle.labels, &state.damaged);
+        std::erase_if(missing, [&](auto& file) { return !state.damaged.contains(folder + "/" + file); });
+    }
+    for (auto& file : missing) catalog.AddPublished(file, {.bundle = number}, bundle.labels);
 }
 
 void SyncPath(const fs::path& path) {
@@ -139,7 +177,7 @@ void Open(const Bundle& bundle, const std::string& part, const std::string& fold
     if (ToHex(Sha256OfFile(part)) != bundle.sha256) throw std::runtime_error("it has the wrong digest");
     auto staging = folder + ".new";
     DeleteTree(staging);
-    if (bundle.file.ends_with(".zip")) {
+    if (IsArchive(bundle)) {
         UnpackArchive(part, "", staging);
     } else {
         fs::create_directories(fs::path(staging + "/" + bundle.file).parent_path());
@@ -211,7 +249,7 @@ Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
     auto digest = BundleOf(path), folder = Folder() + "/" + digest;
     bool isIntact = co_await OnWorker([=] { return IsIntact(folder, path.substr(folder.size() + 1)); });
     if (isIntact) {
-        state.verified.insert(path);
+        state.verified.insert({path, path + ".json"});  // an archive's settings are checked with their file
     } else {
         LogWarning(path + " is damaged; its bundle is downloaded again");
         state.damaged.insert(path);
@@ -222,6 +260,11 @@ Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
     }
     step->fraction = 1;
     step->done = true;
+}
+
+Routine RunLater(Bundle bundle) {
+    auto fetch = Fetch(bundle);
+    while (!fetch->done) co_await NextFrame();
 }
 
 Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
@@ -244,10 +287,11 @@ Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
 }
 
 Routine RunCheck(Shared<BundleOperation> step) {
-    HttpResponse response = co_await HttpExchange({.url = state.base + "/index.json", .retries = 2});
+    auto url = state.base + "/index.json";
+    HttpResponse response = co_await HttpExchange({.url = url, .retries = 2});
     All();
     if (response.status != 200) {
-        LogWarning("no content index: " + FailureOf(response));
+        LogWarning("no content index at " + url + ": " + FailureOf(response));
         step->failed = true;
     } else if (response.body != state.text) {
         state.found = std::move(response.body);
@@ -294,6 +338,15 @@ BundleOperationPtr Bundles::Download(const std::vector<std::string>& labels) {
 
 BundleOperationPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size_t(number)]); }
 
+// One after the other: a list of icons would otherwise open a connection for each.
+void Bundles::FetchLater(int number) {
+    auto& file = All()[std::size_t(number)].file;
+    auto settings = file + ".json";
+    for (auto& bundle : All())
+        if ((bundle.file == file || bundle.file == settings) && state.later.insert(bundle.sha256).second)
+            StartRoutine(nullptr, "content for later", IfRunning::Queue, RunLater(bundle));
+}
+
 bool Bundles::NeedsCheck(const std::string& path) {
     auto digest = BundleOf(path);
     return !digest.empty() && !state.verified.contains(digest) && !state.verified.contains(path);
@@ -317,14 +370,17 @@ bool Bundles::Clear() {
 void Bundles::Forget() { state = {}; }
 
 void Bundles::AddTo(Catalog& catalog) {
+    std::map<std::string_view, int> plainFiles;  // the numbers of their bundles
     for (int i = 0; auto& bundle : All()) {
-        auto folder = FolderOf(bundle);
-        auto missing = bundle.file.ends_with(".zip") ? bundle.holds : std::vector{bundle.file};
-        if (IsDownloaded(bundle)) {
-            catalog.AddFolder(folder, bundle.labels, &state.damaged);
-            std::erase_if(missing, [&](auto& file) { return !state.damaged.contains(folder + "/" + file); });
+        if (!IsArchive(bundle)) plainFiles[bundle.file] = i;
+        ++i;
+    }
+    for (int i = 0; auto& bundle : All()) {
+        if (IsArchive(bundle)) AddArchive(catalog, bundle, i);
+        else if (!bundle.file.ends_with(".json") || !plainFiles.contains(bundle.file.substr(0, bundle.file.size() - 5))) {
+            auto settings = plainFiles.find(bundle.file + ".json");
+            catalog.AddPublished(bundle.file, FindPlain(i, settings == plainFiles.end() ? -1 : settings->second), bundle.labels);
         }
-        for (auto& file : missing) catalog.AddMissing(file, i, bundle.labels);
         ++i;
     }
 }

@@ -52,6 +52,8 @@ public:
 
     // Downloads one bundle on demand, when a load needs a file from it.
     static BundleOperationPtr Fetch(int number);
+    // Downloads a bundle in the background, once per run, for the next load of its files.
+    static void FetchLater(int number);
     // Whether the file was downloaded in an earlier run and has not been verified in this one.
     static bool NeedsCheck(const std::string& path);
     // Verifies it. If it is damaged, its bundle is downloaded again; until that succeeds the catalog lists the file as missing.

@@ -6,6 +6,8 @@
 #include "runtime/content/record.h"
 #include "runtime/content/template.h"
 #include "runtime/content/test_content.h"
+#include "runtime/draw/sprite.h"
+#include "runtime/draw/texture.h"
 #include "runtime/files/archive.h"
 #include "runtime/loop/main_loop.h"
 #include "runtime/ui/label.h"
@@ -85,8 +87,8 @@ TEST_F(BundlesTest, DownloadMissingBundlesOnce) {
     EXPECT_TRUE(Update());
     EXPECT_FALSE(Update());
     EXPECT_EQ(Bundles::MissingBytes({"voice_jp"}), 0);
-    EXPECT_EQ(Get("old"), "shipped");  // the shipped file is used until the download completes
     server.TakeRequests();
+    EXPECT_EQ(Get("old"), "shipped");  // the shipped file is used until the download completes
     Wait(Bundles::Download({"preload", "voice_jp"}));
     EXPECT_EQ(server.TakeRequests().size(), 1u);
     EXPECT_EQ(Get("old"), "newer");
@@ -164,13 +166,55 @@ TEST_F(BundlesTest, LoadsDownloadBundlesOnDemand) {
     LogWatch log;
     server.Next("/android/voice_jp/hello.txt", {.status = 404});
     Load<Text> slow("hello"), behind("own");
-    Load<Record<BundleIndex>> other("nothing");
     StepFrame();
-    EXPECT_FALSE(behind.Done());
-    EXPECT_TRUE(other.Done());
-    while (!behind.Done()) StepFrame();
+    EXPECT_TRUE(behind.Done());
+    while (!slow.Done()) StepFrame();
     EXPECT_EQ(slow.Status(), LoadStatus::Failed);
     EXPECT_EQ(Get("hello"), "konnichiwa");
+}
+
+TEST_F(BundlesTest, AReplacedFileIsDownloadedForItsNextUse) {
+    WriteFile(published + "/late/own.txt", "downloaded");
+    Publish("new");
+    Update();
+    EXPECT_EQ(Get("own"), "shipped");
+    while (Bundles::MissingBytes({"late"}) > 0) StepFrame();
+    EXPECT_EQ(Get("own"), "downloaded");
+}
+
+TEST_F(BundlesTest, AFileExistsUnderEveryPublishedName) {
+    for (auto* name : {"one", "two"}) WriteFile(published + "/preload/" + name + ".txt", "equal");
+    Publish("new");
+    Update();
+    server.TakeRequests();
+    Wait(Bundles::Download({"preload"}));
+    EXPECT_EQ(server.TakeRequests().size(), 2u);  // with the archive
+    EXPECT_EQ(Get("one") + Get("two"), "equalequal");
+
+    std::filesystem::rename(published + "/preload/one.txt", published + "/preload/three.json");
+    Publish("new");
+    Update();
+    EXPECT_EQ(Bundles::MissingBytes({"preload"}), 0);
+    EXPECT_EQ(Get("one") + Get("three"), "noneequal");
+}
+
+TEST_F(BundlesTest, APlainImageIsUsedWithItsSettings) {
+    WriteFile(published + "/late/head.png", WritePng(Texture(1, 1, {1, 2, 3, 4})));
+    WriteFile(published + "/late/head.png.json", R"({"sprites": [{"name": "smile"}]})");
+    Publish("new");
+    Update();
+    auto hasSprite = [] {
+        Load<SpriteAtlas> load("head");
+        while (!load.Done()) StepFrame();
+        return load.Result()->Get("smile") != nullptr;
+    };
+    EXPECT_TRUE(hasSprite());
+    for (auto& entry : std::filesystem::recursive_directory_iterator(DataFolder() + "/bundles"))
+        if (entry.path().filename() == "head.png.json") WriteFile(entry.path(), "{}");
+    Start();
+    LogWatch log;
+    EXPECT_TRUE(hasSprite());
+    EXPECT_TRUE(log.Has("head.png.json is damaged"));
 }
 
 TEST_F(BundlesTest, ALayoutDownloadsItsPartsFromOtherBundles) {

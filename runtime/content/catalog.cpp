@@ -55,26 +55,26 @@ void Catalog::AddFolder(const std::string& folder, const std::vector<std::string
         hasBundles = true;
         std::erase_if(relativePaths, [&](auto& file) { return IsBuiltIn(file) || damaged->contains(folder + "/" + file); });
     }
+    auto has = [&](const std::string& relativePath) { return std::ranges::binary_search(relativePaths, relativePath); };
     for (auto& relativePath : relativePaths) {
-        if (relativePath == "labels.json") ReadLabels(folder + "/" + relativePath);
-        else if (!relativePath.ends_with(".json") ||
-                 !std::ranges::binary_search(relativePaths, relativePath.substr(0, relativePath.size() - 5)))
-            Add(relativePath, {folder + "/" + relativePath, -1}, with);  // "x.png.json" holds the settings of "x.png"
+        auto path = folder + "/" + relativePath;
+        if (relativePath == "labels.json") ReadLabels(path);
+        else if (!relativePath.ends_with(".json") || !has(relativePath.substr(0, relativePath.size() - 5)))
+            Add(relativePath, {path, has(relativePath + ".json") ? path + ".json" : ""}, with, folder + "/");
     }
 }
 
-void Catalog::AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& with) {
+void Catalog::AddPublished(const std::string& relativePath, File file, const std::vector<std::string>& with) {
     hasBundles = true;
-    if (!IsBuiltIn(relativePath)) Add(relativePath, {relativePath, bundle}, with);
+    if (!IsBuiltIn(relativePath)) Add(relativePath, std::move(file), with, "");
 }
 
-void Catalog::Add(const std::string& relativePath, const File& file, const std::vector<std::string>& with) {
-    auto extension = ExtensionOf(relativePath);
-    auto whole = relativePath.substr(0, relativePath.size() - extension.size());
+void Catalog::Add(const std::string& relativePath, File file, const std::vector<std::string>& with, const std::string& folder) {
+    file.extension = ExtensionOf(relativePath);
+    auto whole = relativePath.substr(0, relativePath.size() - file.extension.size());
     auto name = whole.substr(whole.rfind('/') + 1);
-    bool isReplaced = !Find(relativePath, extension).empty();  // by the same file of an earlier directory
-    auto first = Find(name, extension);
-    auto folder = std::string_view(file.path).substr(0, file.path.size() - relativePath.size());
+    bool isReplaced = !Find(relativePath, file.extension).path.empty();  // by the same file of an earlier directory
+    auto first = Find(name, file.extension).path;
     if (!isReplaced && !first.empty() && !folder.empty() && first.starts_with(folder))
         LogWarning(file.path + " is hidden by " + first);
     files[name].push_back(file);
@@ -100,32 +100,30 @@ void Catalog::ReadLabels(const std::string& path) {
     }
 }
 
-const Catalog::File* Catalog::Find(std::string_view address, std::string_view extensions, bool absent) const {
+template <class F> const Catalog::File* Catalog::FindIf(std::string_view address, std::string_view extensions, F isWanted) const {
     if (auto* known = files.Find(address))
         for (auto& file : *known)
-            if ((file.bundle >= 0) == absent && Among(extensions, ExtensionOf(file.path))) return &file;
+            if (Among(extensions, file.extension) && isWanted(file)) return &file;
     return nullptr;
 }
 
 bool Catalog::Has(std::string_view address, std::string_view extensions) const {
-    return Find(address, extensions, false) || Find(address, extensions, true);
+    return FindIf(address, extensions, [](auto&) { return true; });
 }
 
-std::string Catalog::Find(std::string_view address, std::string_view extensions) const {
-    auto* file = Find(address, extensions, false);
-    return file ? file->path : "";
+Catalog::File Catalog::Find(std::string_view address, std::string_view extensions) const {
+    auto* file = FindIf(address, extensions, [](auto& file) { return !file.path.empty(); });
+    return file ? *file : File();
 }
 
-std::string Catalog::FindReplaced(std::string_view address, std::string_view extensions) const {
-    auto used = Find(address, extensions);
-    if (auto* known = files.Find(address))
-        for (auto& file : *known)
-            if (file.bundle < 0 && file.path != used && Among(extensions, ExtensionOf(file.path))) return file.path;
-    return {};
+Catalog::File Catalog::FindReplaced(std::string_view address, std::string_view extensions) const {
+    auto used = Find(address, extensions).path;
+    auto* file = FindIf(address, extensions, [&](auto& file) { return !file.path.empty() && file.path != used; });
+    return file ? *file : File();
 }
 
 int Catalog::FindBundle(std::string_view address, std::string_view extensions) const {
-    auto* file = Find(address, extensions, true);
+    auto* file = FindIf(address, extensions, [](auto&) { return true; });
     return file ? file->bundle : -1;
 }
 

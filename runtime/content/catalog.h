@@ -13,36 +13,40 @@ namespace rt {
 
 class Catalog {
 public:
+    struct File {
+        std::string path;       // empty if it is not downloaded
+        std::string settings;   // the path of "x.png.json" for "x.png"; empty if absent
+        std::string extension;  // of the published name; equal files are stored once, under one of their names
+        int bundle = -1;        // what to download if the path is empty
+    };
+
     // Earlier directories take precedence. Every file gets the given labels; the directory's "labels.json" adds labels to
     // individual addresses:  {"preload": ["card", "icon_*"], "voice_jp": ["voice/jp/*"]}
     // For a download, `damaged` has the paths to leave out. Built-in resources are never replaced: "DefaultRes" is ignored.
     void AddFolder(const std::string& folder, const std::vector<std::string>& labels = {},
                    const std::set<std::string>* damaged = nullptr);
-    // Registers a file of a bundle that is not downloaded yet.
-    void AddMissing(const std::string& relativePath, int bundle, const std::vector<std::string>& labels);
+    // Registers a plain file that was downloaded, or a file whose bundle is not downloaded yet.
+    void AddPublished(const std::string& relativePath, File file, const std::vector<std::string>& labels);
 
     bool HasBundles() const { return hasBundles; }
     bool Has(std::string_view address) const { return files.Contains(address); }
     bool Has(std::string_view address, std::string_view extensions) const;
-    // Returns the path of the address's local file with one of these extensions, or an empty string.
-    std::string Find(std::string_view address, std::string_view extensions) const;
+    // Returns the address's local file with one of these extensions. Its path is empty if there is none.
+    File Find(std::string_view address, std::string_view extensions) const;
     // The same for the file that a later directory has, which serves if the first one is damaged.
-    std::string FindReplaced(std::string_view address, std::string_view extensions) const;
-    int FindBundle(std::string_view address, std::string_view extensions) const;  // -1 if no bundle contains it
+    File FindReplaced(std::string_view address, std::string_view extensions) const;
+    // Returns the bundle whose download would provide or replace the address's file, or -1.
+    int FindBundle(std::string_view address, std::string_view extensions) const;
     std::vector<std::string> Labelled(std::string_view label) const;
     // Whether "labels.json" gives the address this label. The address needs no file.
     bool HasLabel(std::string_view address, std::string_view label) const;
 
 private:
-    struct File {
-        std::string path;  // of an absent file only the extension matters
-        int bundle;        // -1 for a local file
-    };
     struct Entry {
         std::string address, relativePath;  // relative to its directory
     };
-    const File* Find(std::string_view address, std::string_view extensions, bool absent) const;
-    void Add(const std::string& relativePath, const File& file, const std::vector<std::string>& with);
+    template <class F> const File* FindIf(std::string_view address, std::string_view extensions, F isWanted) const;
+    void Add(const std::string& relativePath, File file, const std::vector<std::string>& with, const std::string& folder);
     void ReadLabels(const std::string& path);
 
     bool hasBundles = false;

@@ -42,8 +42,8 @@ Shared<Content> GeneratePlaceholder(const ContentKind& kind, const std::string& 
 
 // A download may have been published damaged. The file that it replaces ships with the program.
 Shared<Content> ReadReplaced(const ContentKind& kind, const std::string& address) {
-    auto path = GetCatalog().FindReplaced(address, kind.extensions);
-    return path.empty() ? nullptr : ReadTask(kind, {address, path}).Take();
+    auto file = GetCatalog().FindReplaced(address, kind.extensions);
+    return file.path.empty() ? nullptr : ReadTask(kind, {address, file.path, file.settings}).Take();
 }
 
 }  // namespace
@@ -91,11 +91,11 @@ Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address
 bool IsKept(const Shared<Content>& content) { return store.kept.contains(content); }
 
 ReadTaskPtr StartRead(const ContentKind& kind, const std::string& address) {
-    auto path = GetCatalog().Find(address, kind.extensions);
-    if (path.empty()) return nullptr;
+    auto file = GetCatalog().Find(address, kind.extensions);
+    if (file.path.empty()) return nullptr;
     auto& known = store.readings[{&kind, address}];
     if (auto reading = known.lock()) return reading;
-    auto reading = MakeShared<ReadTask>(kind, ContentFile{address, path});
+    auto reading = MakeShared<ReadTask>(kind, ContentFile{address, file.path, file.settings});
     known = reading;
     return reading;
 }
@@ -109,10 +109,12 @@ std::string ContentFile::Read() const {
     throw std::runtime_error(path + " cannot be read");
 }
 
-std::string ContentFile::Settings() const { return ReadFile(path + ".json").value_or(""); }
+std::string ContentFile::Settings() const { return settingsPath.empty() ? "" : ReadFile(settingsPath).value_or(""); }
 
 Shared<Content> GetContent(const ContentKind& kind, const std::string& address, const Type* wanted) {
     if (auto here = FindInMemory(kind, address)) return here;
+    // The shipped file or the placeholder serves until the download is complete: nothing waits here.
+    if (int bundle = GetCatalog().FindBundle(address, kind.extensions); bundle >= 0) Bundles::FetchLater(bundle);
     auto reading = StartRead(kind, address);
     if (reading && kind.dependencies && reading->Running()) {
         LogError(address + ": it contains itself");
@@ -122,7 +124,7 @@ Shared<Content> GetContent(const ContentKind& kind, const std::string& address, 
     if (reading && !made) made = ReadReplaced(kind, address);
     // Other kinds have harmless placeholders; a screen or a record without its content does not work.
     if (reading && !made && kind.dependencies)
-        ReportFileProblem({FileProblem::Damaged, GetCatalog().Find(address, kind.extensions)});
+        ReportFileProblem({FileProblem::Damaged, GetCatalog().Find(address, kind.extensions).path});
     if (!made) made = GeneratePlaceholder(kind, address, wanted);
     if (!made) return nullptr;
     made->name = address;

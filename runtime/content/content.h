@@ -17,7 +17,7 @@ public:
 
 // A file that is about to be parsed into content.
 struct ContentFile {
-    std::string address, path;
+    std::string address, path, settingsPath;
     std::string Read() const;      // all its bytes
     std::string Settings() const;  // the sidecar JSON, "head.png.json" for "head.png"; empty if absent
 };

@@ -159,24 +159,18 @@ Shared<LoadState> StartLoad(const ContentKind& kind, const std::vector<std::stri
 
 void DeliverLoads() {
     auto begin = steady_clock::now();
-    std::vector<const ContentKind*> late;
     for (std::size_t i = 0, count = pendingLoads.size(); i < count;) {  // loads started during delivery wait for the next frame
         auto state = pendingLoads[i];
         bool abandoned = state->released || (state->needsHolder && state.use_count() == 2);
         if (abandoned || state->status != LoadStatus::Loading) {
             pendingLoads.erase(pendingLoads.begin() + std::ptrdiff_t(i));
             --count;
-        } else if (std::ranges::count(late, &state->kind)) {
-            ++i;
         } else if (state->Step()) {
             lastProgress = steady_clock::now();
             if (!Clock::Stepped() && lastProgress - begin > deliveryBudget) return;
-        } else {
-            // Loads complete in order, but a download only blocks loads of the same kind.
-            if (!state->fetching) return;
-            late.push_back(&state->kind);
-            ++i;
-        }
+        } else if (state->fetching) {
+            ++i;  // a download takes any time, so nothing else waits for it
+        } else return;
     }
 }
 

@@ -1,5 +1,5 @@
-// Asynchronous loading by address. Content that is in memory is delivered inside the call; everything else in a later frame,
-// in request order.
+// Asynchronous loading by address. Content that is in memory is delivered inside the call; everything else in a later frame, in
+// request order, except that nothing waits for another load's download.
 //
 //  auto load = Load<Sprite>("bg_lobby");              // or in a routine: SpritePtr sprite = co_await Load<Sprite>("bg_lobby");
 //  LoadList<Sprite> banners({"banner_1", "banner_2"});

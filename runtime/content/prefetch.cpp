@@ -22,12 +22,15 @@ void Prefetch::Add(const ContentKind& kind, const std::string& address) {
         kept.push_back(here);
         if (!IsKept(here)) return;  // a layout's part does not hold the content that it names
     }
-    auto path = catalog.Find(address, kind.extensions);
+    auto file = catalog.Find(address, kind.extensions);
+    auto& path = file.path;
     int bundle = path.empty() ? catalog.FindBundle(address, kind.extensions) : -1;
     if (bundle >= 0) {
         fetches.push_back({Bundles::Fetch(bundle), {&kind, address}});
     } else if (Bundles::NeedsCheck(path)) {
         fetches.push_back({Bundles::CheckFile(path), {&kind, address}});
+    } else if (Bundles::NeedsCheck(file.settings)) {
+        fetches.push_back({Bundles::CheckFile(file.settings), {&kind, address}});
     } else if (kind.dependencies && !path.empty()) {
         auto& listing = listed[{&kind, address}];
         if (!listing) {

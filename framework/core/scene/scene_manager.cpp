@@ -129,9 +129,10 @@ void EngineSceneManager::LoadAdditiveScene(const std::string& sceneName, Action<
 Routine EngineSceneManager::LoadAdditiveSceneRoutine(std::string sceneName, Action<> onCompleted) {
     int requestedIn = switches;
     SceneLoad load(sceneName, SceneMode::Additive);
-    while (!load.Done()) co_await NextFrame();
+    while (!load.Done() && requestedIn == switches) co_await NextFrame();
     if (requestedIn != switches) {  // the requesting scene was left
         if (auto* scene = load.Result()) World::RemoveScene(*scene);
+        load.Release();
         co_return;
     }
     if (load.Status() != LoadStatus::Succeeded) {

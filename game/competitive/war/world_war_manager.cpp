@@ -242,7 +242,7 @@ void WorldWarManager::ShowLobby(UIWorldWarLobby& lobby) {
     if (!lobby.GetObject().ActiveSelf()) {
         PlaceCamera();
         if (TutorialManager::IsRunning()) WithScreen<UITutorial>([](UITutorial& overlay) { overlay.Close(); });
-        ReplayUiCommands(*curArgumentBase);
+        ReplayUiCommands(*this, *curArgumentBase);
         lobby.Open();
         isLobbyOpen = true;
         onLobbyUIComplete();

@@ -79,7 +79,7 @@ Routine AreaMapManager::StartUp(Action<> onSceneReady) {
     co_await RunTied(this, questContainer->Init(sceneArguments, {&ready, reportReady}));
     if (!ready.IsSet()) throw std::runtime_error("the map could not be built: " + MainStoryData()->SceneIndex);
 
-    ReplayUiCommands(*sceneArguments);
+    ReplayUiCommands(*this, *sceneArguments);
     CheckTutorial();
 }
 

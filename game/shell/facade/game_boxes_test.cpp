@@ -1,9 +1,12 @@
 #include "game/shell/facade/game_boxes.h"
 
 #include "framework/ui/controls/norvane_toggle.h"
+#include "game/maps/map_utils.h"
 #include "game/player/records/player_stats.h"
+#include "game/shell/ui_connecting.h"
 #include "game/shell/ui_root.h"
 #include "game/test_game.h"
+#include "runtime/content/bundles.h"
 #include "runtime/input/input.h"
 #include "runtime/object/scene.h"
 
@@ -32,6 +35,40 @@ TEST_F(BoxesTest, BoxesStackAndCallBack) {
     Confirm();
     EXPECT_EQ(TopBox(), "");
     EXPECT_EQ(said, "no first ");
+}
+
+TEST_F(BoxesTest, OnlyTheScreensAboveWaitForADownload) {
+    std::string layout = "<object><UICanvasBase/></object>", folder = DataFolder() + "/published";
+    WriteFile(folder + "/late/ui_slow.xml", layout);
+    WriteFile(folder + "/late/ui_fast.xml", layout + "\n");
+    WriteFile(folder + "/index.json", MakeBundleIndex(folder));
+    server.web.ServeFiles("/android/", folder);
+    std::atomic<bool> isSent = false;
+    server.web.Next("/android/late/ui_slow.xml", {.body = layout, .when = [&] { return isSent.load(); }});
+    Bundles::SetBase(server.web.Address() + "android");
+    auto check = Bundles::Check();
+    Until([&] { return check->done; });
+    Bundles::Update();
+
+    auto& indicator = UIRoot::Instance()->Connecting().GetObject();
+    GeneralSceneArguments arguments("", "", "");
+    for (auto* name : {"ui_slow", "ui_fast"})
+        arguments.UiCommands.push_back(MakeShared<UICanvasCommand<UICanvasBase>>(name, std::vector<std::string>{"open"}));
+    ReplayUiCommands(*UIRoot::Instance(), arguments);
+    StepFrames(0.5);
+    EXPECT_TRUE(indicator.IsActive());
+    Game::ShowMessageBox("252", Say("yes"));
+    EXPECT_EQ(TopBox(), Game::GetMessage("252"));
+    StepFrame();
+    EXPECT_FALSE(indicator.IsActive());
+    Confirm();
+    StepFrames(0.5);
+    EXPECT_TRUE(indicator.IsActive());
+    EXPECT_FALSE(Top<UICanvasBase>());
+    isSent = true;
+    Until([] { return Top<UICanvasBase>() && Top<UICanvasBase>()->Name() == "ui_fast"; });
+    StepFrame();
+    EXPECT_FALSE(indicator.IsActive());
 }
 
 TEST_F(BoxesTest, TheBackKeyActsLikeTheButtons) {

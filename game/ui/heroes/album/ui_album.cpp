@@ -79,9 +79,11 @@ void AlbumCardDisplay::Awake() {
 }
 
 void AlbumCardDisplay::Show(AlbumCardPtr card) {
-    if (std::exchange(isLoading, true)) return;
+    if (loading) return;
+    loading = card;
     auto onLoaded = [this, card](SpritePtr sprite) {
-        if (!std::exchange(isLoading, false)) return;  // hidden in the meantime
+        if (loading != card) return;  // hidden in the meantime
+        loading = nullptr;
         GetObject().SetActive(true);
         for (auto& image : cardImgs) SetSpriteOrDisable(*image, sprite);
         titleText->SetText(card->name);
@@ -93,7 +95,7 @@ void AlbumCardDisplay::Show(AlbumCardPtr card) {
 }
 
 void AlbumCardDisplay::Hide() {
-    isLoading = false;
+    loading = nullptr;
     if (protraitPanel->GetObject().ActiveSelf()) LeavePortrait();
     GetObject().SetActive(false);
 }

@@ -86,7 +86,7 @@ private:
     Ref<RectTransform> buffRoot;
     Ref<AlbumBuff> buffSample;
     Ref<NorvaneEmptyButton> protraitPanel;  // i.e. portrait
-    bool isLoading = false;
+    AlbumCardPtr loading;
 };
 
 class UIAlbum : public UIViewBase {
