@@ -20,7 +20,8 @@ bool IsDailyDue(std::int64_t next, std::int64_t now) {
 }
 
 bool IsDailyDue(const char* key, std::int64_t now) {
-    return IsDailyDue(PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(key, "0")), now);
+    auto earlier = std::to_string(Preferences::GetInt(key));  // earlier versions stored a number
+    return IsDailyDue(PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(key, earlier)), now);
 }
 
 bool IsDailyDue(const char* key) { return IsDailyDue(key, DateTimeUtils::UtcNowTimestampSync()); }

@@ -71,6 +71,15 @@ TEST(PreferencesTest, PersistAcrossRuns) {
     EXPECT_FALSE(Preferences::Has("device"));
 }
 
+TEST(PreferencesTest, NullIsReplacedByTheCopy) {
+    auto path = DataFolder() + "/preferences.json";
+    WriteFile(path, "null");
+    WriteFile(path + ".backup", R"({"numbers": {"volume": 3}})");
+    LogWatch log;
+    EXPECT_EQ(Preferences::GetInt("volume"), 3);
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+}
+
 TEST(PreferencesTest, AWrongValueCostsOnlyItself) {
     WriteFile(DataFolder() + "/preferences.json", R"({"numbers": {"a": "x", "b": 2}, "texts": {"device": "d", "c": 3}})");
     LogWatch log;

@@ -1,6 +1,5 @@
 #include "runtime/files/saved_file.h"
 
-#include <zlib.h>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -14,9 +13,6 @@
 
 namespace rt {
 namespace {
-
-constexpr std::string_view mark = "\n// checksum ";
-constexpr std::size_t digits = 8;
 
 struct State {
     std::mutex mutex;  // guards the members below; the embedded server saves on its own thread
@@ -33,27 +29,15 @@ State& TheState() {
     return state;
 }
 
-std::string Checksum(std::string_view text) {
-    char hex[digits + 1];
-    auto sum = crc32(0, reinterpret_cast<const Bytef*>(text.data()), uInt(text.size()));
-    std::snprintf(hex, sizeof hex, "%08lx", static_cast<unsigned long>(sum));
-    return hex;
-}
-
-std::string WithChecksum(std::string_view text) { return std::string(text).append(mark) + Checksum(text) + "\n"; }
-
 struct Version {
     std::string path, text;
-    bool intact = true;  // also without a checksum
-
-    Version(const std::string& path, std::string content) : path(path), text(std::move(content)) {
-        auto at = text.rfind(mark);
-        if (at == text.npos) return;
-        auto sum = text.substr(at + mark.size(), digits);
-        text.resize(at);
-        intact = sum == Checksum(text);
-    }
 };
+
+// Earlier versions of the game appended a line with a checksum.
+std::string WithoutChecksum(std::string text) {
+    text.resize(std::min(text.size(), text.rfind("\n// checksum ")));
+    return text;
+}
 
 void SetAside(const std::string& path) {
     auto to = path + ".damaged";
@@ -62,16 +46,11 @@ void SetAside(const std::string& path) {
     std::filesystem::rename(path, to, ignored);
 }
 
-// Tries the intact versions first, then the others.
-const Version* ReadBest(const std::vector<Version>& versions, const std::function<void(std::string_view)>& read) {
-    for (bool intact : {true, false})
-        for (auto& version : versions) {
-            if (version.intact != intact) continue;
-            try {
-                read(version.text);
-                return &version;
-            } catch (const std::exception& e) { LogWarning(version.path + " is damaged: " + e.what()); }
-        }
+const Version* ReadFirstIntact(const std::vector<Version>& versions, const std::function<void(std::string_view)>& read) {
+    for (auto& version : versions) try {
+            read(version.text);
+            return &version;
+        } catch (const std::exception& e) { LogWarning(version.path + " is damaged: " + e.what()); }
     return nullptr;
 }
 
@@ -83,11 +62,11 @@ void WriteCopy(const std::string& path, const std::string& content) {
 
 }  // namespace
 
-Loaded LoadSaved(const std::string& path, const std::function<void(std::string_view)>& read) {
+Loaded LoadSaved(const std::string& path, const std::function<void(std::string_view)>& read, Damage damage) {
     std::vector<Version> versions;
     try {
         for (auto& name : {path, path + ".backup"})
-            if (auto content = ReadFileIfExists(name)) versions.emplace_back(name, std::move(*content));
+            if (auto content = ReadFileIfExists(name)) versions.push_back({name, WithoutChecksum(std::move(*content))});
     } catch (const FileError& e) {
         // With its copy alone the game could go on, but not save.
         LogError(e.what());
@@ -97,14 +76,16 @@ Loaded LoadSaved(const std::string& path, const std::function<void(std::string_v
         return Loaded::Unreadable;
     }
     if (versions.empty()) return Loaded::Absent;
-    auto* best = ReadBest(versions, read);
-    if (best && best->path == path && best->intact) return Loaded::Read;
+    auto* intact = ReadFirstIntact(versions, read);
+    if (intact && intact->path == path) return Loaded::Read;
     for (auto& version : versions)
-        if (&version != best || !version.intact) SetAside(version.path);
-    LogError(path + (best ? " was damaged or deleted, and its copy is used" : " was damaged, and so was its copy"));
-    ReportFileProblem({best ? FileProblem::Restored : FileProblem::Lost, path});
-    if (!best) return Loaded::Absent;
-    StoreSaved(path, best->text);
+        if (&version != intact) SetAside(version.path);
+    if (damage == Damage::Reported) {
+        LogError(path + (intact ? " was damaged or deleted, and its copy is used" : " was damaged, and so was its copy"));
+        ReportFileProblem({intact ? FileProblem::Restored : FileProblem::Lost, path});
+    }
+    if (!intact) return Loaded::Absent;
+    StoreSaved(path, intact->text);
     return Loaded::Read;
 }
 
@@ -113,7 +94,7 @@ void StoreSaved(const std::string& path, std::string_view text) {
         auto& state = TheState();
         std::lock_guard lock(state.mutex);
         if (state.unreadable.contains(path)) return;
-        state.unwritten[path].content = WithChecksum(text);
+        state.unwritten[path].content = text;
     }
     StoreUnwritten();
 }

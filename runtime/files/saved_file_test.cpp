@@ -33,13 +33,9 @@ protected:
 };
 
 TEST_F(SavedFileTest, FallsBackToTheCopy) {
-    auto changeByte = [](const std::string& file) {
-        auto text = ReadFile(file).value();
-        text[2] ^= 1;  // still readable
-        WriteFile(file, text);
-    };
     auto cut = [](const std::string& file) { WriteFile(file, ReadFile(file)->substr(0, 3)); };
     auto edit = [](const std::string& file) { WriteFile(file, "{edited}"); };
+    auto editOld = [](const std::string& file) { WriteFile(file, "{edited}\n// checksum 01234567\n"); };
     struct {
         const char* name;
         std::function<void(const std::string&)> harm;
@@ -47,15 +43,16 @@ TEST_F(SavedFileTest, FallsBackToTheCopy) {
         std::string found;
         std::vector<int> problems;
     } cases[] = {
-        {"a changed byte", changeByte, false, "{level 7}", {FileProblem::Restored}},
         {"truncated", cut, false, "{level 7}", {FileProblem::Restored}},
         {"deleted", [](auto& file) { fs::remove(file); }, false, "{level 7}", {FileProblem::Restored}},
         {"edited by hand", edit, false, "{edited}", {}},
+        {"edited by hand, from an earlier version", editOld, false, "{edited}", {}},
         {"both truncated", cut, true, "absent", {FileProblem::Lost}},
     };
     for (auto& c : cases) {
         StoreSaved(path, "{level 7}");
         FlushFiles();
+        EXPECT_EQ(ReadFile(path), "{level 7}");
         c.harm(path);
         if (c.both) c.harm(copy);
         EXPECT_EQ(Load(), c.found) << c.name;
@@ -63,7 +60,7 @@ TEST_F(SavedFileTest, FallsBackToTheCopy) {
         EXPECT_EQ(Load(), c.found) << c.name << ": the file itself is restored";
         EXPECT_EQ(Problems(), std::vector<int>()) << c.name;
     }
-    EXPECT_EQ(ReadFile(path + ".damaged3"), "{le") << "damaged files are kept";
+    EXPECT_EQ(ReadFile(path + ".damaged2"), "{le") << "damaged files are kept";
 }
 
 TEST_F(SavedFileTest, NeverReplacesAFileThatCannotBeRead) {

@@ -61,7 +61,7 @@ std::string PromptCachePath(const std::string& userId) { return IOUtils::GetFull
 
 Shared<PromptCache> LoadPromptCache(const std::string& userId) {
     auto cache = MakeShared<PromptCache>();
-    LoadSavedJson(PromptCachePath(userId), *cache);
+    LoadSavedJson(PromptCachePath(userId), *cache, Damage::Ignored);
     return cache;
 }
 

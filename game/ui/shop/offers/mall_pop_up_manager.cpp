@@ -32,7 +32,7 @@ bool IsFirstClear(int questIndex) {
 
 MallPopUpCache MallPopUpCache::Load() {
     MallPopUpCache cache;
-    LoadSavedJson(IOUtils::GetFullPath(MALL_POPUP_CACHE), cache);
+    LoadSavedJson(IOUtils::GetFullPath(MALL_POPUP_CACHE), cache, Damage::Ignored);
     return cache;
 }
 
