@@ -198,7 +198,8 @@ Routine RunFetch(Bundle bundle, Shared<BundleOperation> step) {
     {
         std::string url = state.base;
         for (auto& segment : fs::path(bundle.file)) url += "/" + EscapeUrl(segment.native());
-        HttpExchange exchange({.url = url, .file = part, .retries = 2});
+        auto largest = std::max(bundle.size, HttpRequest().largestFile);
+        HttpExchange exchange({.url = url, .file = part, .largestFile = largest, .retries = 2});
         while (!exchange.Done()) {
             co_await NextFrame();
             step->fraction = exchange.Progress();

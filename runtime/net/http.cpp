@@ -26,7 +26,10 @@ constexpr double retryPause = 0.5;
 class PartialFile {
 public:
     ~PartialFile() { Discard(); }
-    void SetTarget(const std::string& path) { target = path; }
+    void SetTarget(const std::string& path, std::int64_t limit) {
+        target = path;
+        largest = limit;
+    }
     bool Wanted() const { return !target.empty(); }
     bool Write(const char* data, std::size_t size);
     bool Keep();
@@ -41,6 +44,7 @@ private:
     std::string target;
     std::FILE* file = nullptr;
     std::size_t waiting = 0;  // bytes written since the last writeback
+    std::int64_t written = 0, largest = 0;
 };
 
 bool PartialFile::Open() {
@@ -56,11 +60,17 @@ bool PartialFile::Open() {
         return false;
     }
     file = opened;
+    written = 0;
     return true;
 }
 
 bool PartialFile::Write(const char* data, std::size_t size) {
-    if (!Open() || std::fwrite(data, 1, size, file) != size) return Fail();
+    if (!Open()) return false;
+    if ((written += std::int64_t(size)) > largest) {
+        error = target + ": the download is too large";
+        return false;
+    }
+    if (std::fwrite(data, 1, size, file) != size) return Fail();
     // Start writeback incrementally, or the final sync of a large download would stall a frame.
     if ((waiting += size) > writeBehind) {
         sync_file_range(fileno(file), 0, 0, SYNC_FILE_RANGE_WRITE);
@@ -124,7 +134,7 @@ struct HttpExchange::Transfer final : network::Connection {
 
 HttpExchange::Transfer::Transfer(HttpRequest r)
     : Connection(r.url, r.plain), request(std::move(r)), idempotent(request.method == "GET" || request.method == "HEAD") {
-    file.SetTarget(request.file);
+    file.SetTarget(request.file, request.largestFile);
     curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, error);
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Transfer::Write);
     curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);

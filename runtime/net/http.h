@@ -14,14 +14,15 @@ struct HttpRequest {
     std::string url;  // https; plain http only on loopback
     std::string method = "GET";
     HttpFields headers = {};
-    HttpFields form = {};        // sent URL-encoded
-    std::string body = {};       // instead of a form; set a Content-Type header
-    std::string file = {};       // receives the body of a 200 response once it is complete
-    double connectTimeout = 60;  // seconds
-    double timeout = 60;         // for the whole exchange; for a download, the longest stall
-    bool download = false;       // implied by file
-    bool plain = false;          // allow http to any host, for peers without TLS
-    int retries = 0;             // after no response; non-idempotent requests are retried only if never sent
+    HttpFields form = {};                // sent URL-encoded
+    std::string body = {};               // instead of a form; set a Content-Type header
+    std::string file = {};               // receives the body of a 200 response once it is complete
+    std::int64_t largestFile = 1 << 30;  // bytes
+    double connectTimeout = 60;          // seconds
+    double timeout = 60;                 // for the whole exchange; for a download, the longest stall
+    bool download = false;               // implied by file
+    bool plain = false;                  // allow http to any host, for peers without TLS
+    int retries = 0;                     // after no response; non-idempotent requests are retried only if never sent
 };
 
 struct HttpResponse {

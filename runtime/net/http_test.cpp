@@ -165,6 +165,8 @@ TEST_F(Http, DownloadsToAFile) {
     }
     EXPECT_TRUE(std::filesystem::is_empty(folder));
 
+    EXPECT_EQ(Fetch({.url = Url("good"), .file = target, .largestFile = std::int64_t(content.size()) - 1}).status, -1);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
     EXPECT_EQ(Fetch({.url = Url("good"), .file = target}).status, 200);
     EXPECT_EQ(ReadFile(target), content);
 
