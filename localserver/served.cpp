@@ -104,6 +104,7 @@ Json PlayerTemplate(std::string_view name, std::int64_t now) {
     for (std::string layer : {"newcomer", "sample", "veteran"}) {
         player = ReadServed("players/" + layer, now, std::move(player));
         if (layer == "veteran") {
+            Translate(player, {{"u1001", "u1003"}, {"100000001", "100000003"}});  // another player than the sample
             auto& finished = player["record"]["initList"] = Json::List();
             for (auto& [id, tutorial] : Rows("Tutorial")) finished.Add(tutorial["id"]);
         }

@@ -137,7 +137,11 @@ std::string PaymentOf(const Json& receipt, const Json& ticket) {
 }
 
 void CheckReceipt(Transaction& t) {
-    RequireOrder(t)["payment"] = PaymentOf(t.Param(2), t.Param(1));
+    auto payment = PaymentOf(t.Param(2), t.Param(1));
+    // For a delivered payment any ticket will do: a client that has lost the order cannot place it again once the product is
+    // sold out.
+    if (!t.State("deliveredPayments").Has(payment)) RequireOrder(t);
+    t.State("orders")[t.Param(1).String()]["payment"] = payment;
     t.response["verify"] = true;
 }
 

@@ -51,16 +51,16 @@ void ScriptedStore::Start(const std::vector<std::string>& productIds) {
     }));
 }
 
-void ScriptedStore::Buy(const std::string& productId, const std::string&) {
+void ScriptedStore::Buy(const std::string& productId, const std::string& payload) {
     Answer answer;
     if (!answers.empty()) {
         answer = answers.front();
         answers.pop_front();
     }
-    RunNextFrame(Action<>(this, [=, this] { End(productId, answer); }));
+    RunNextFrame(Action<>(this, [=, this] { End(productId, payload, answer); }));
 }
 
-void ScriptedStore::End(const std::string& productId, Answer answer) {
+void ScriptedStore::End(const std::string& productId, const std::string& payload, Answer answer) {
     if (std::ranges::find(products, productId, &StoreProduct::id) == products.end())
         answer = {Answer::Failed, StoreError::ProductUnavailable};
     else if (Saved().payments.Contains(productId)) answer = {Answer::Failed, StoreError::PurchasePending};
@@ -69,6 +69,7 @@ void ScriptedStore::End(const std::string& productId, Answer answer) {
         return;
     }
     Saved().payments[productId] = {};
+    Saved().payloads[productId] = payload;
     Save();
     if (answer.kind == Answer::Bought) Pay(productId);
     if (answer.kind == Answer::Deferred) onDeferred(Find(productId));
@@ -94,6 +95,7 @@ std::vector<std::string> ScriptedStore::Unconfirmed() {
 
 void ScriptedStore::Confirm(const std::string& productId) {
     Saved().payments.Erase(productId);
+    Saved().payloads.Erase(productId);
     Save();
 }
 
@@ -105,6 +107,7 @@ StoreProduct ScriptedStore::Find(const std::string& productId) const {
 void ScriptedStore::Report(const std::string& productId) {
     auto product = Find(productId);
     product.transaction = Saved().payments.At(productId);
+    product.payload = Saved().payloads[productId];
     // The store's receipt format: JSON strings nested three deep.
     using Texts = std::map<std::string, std::string>;
     std::string order = ToJson(Texts{{"orderId", product.transaction}, {"productId", productId}});

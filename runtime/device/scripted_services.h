@@ -10,7 +10,8 @@ namespace rt {
 struct ScriptedPayments {
     int sold = 0;
     OrderedMap<std::string, std::string> payments;  // until they are confirmed: transactions by product, empty if unpaid
-    FIELDS(sold, payments)
+    OrderedMap<std::string, std::string> payloads;  // of these payments, by product
+    FIELDS(sold, payments, payloads)
 };
 
 // Its payments are kept in the data directory, so a purchase that was not confirmed is reported again after a restart.
@@ -36,7 +37,7 @@ public:
 private:
     ScriptedPayments& Saved();
     void Save();
-    void End(const std::string& productId, Answer answer);
+    void End(const std::string& productId, const std::string& payload, Answer answer);
     void Pay(const std::string& productId);
     void Report(const std::string& productId);
     StoreProduct Find(const std::string& productId) const;

@@ -13,7 +13,7 @@ struct StoreProduct {
     std::string id, storeId, title, description, currency, priceText;
     double price = 0;
     bool available = true;
-    std::string transaction, receipt;  // set after a purchase
+    std::string transaction, receipt, payload;  // set after a purchase; the payload is the one given to Buy
 };
 enum class StoreStatus { Unavailable, NoProducts, UnknownApp, Ready };
 enum class StoreError {

@@ -75,7 +75,8 @@ public:
     }
 
     void BuyInStore(const PurchaseOrder& order) {
-        previous = manager->payments.Place(productId, order);
+        manager->payments.Place(order);
+        ticket = order.ticket;
         inStore = true;
         indicator = ScopedConnecting(Game::GetMessage("343"));  // "Checking your purchase ..."
         Game::EventLogProcessor().SendEvent(EventLogPoint::IAPOrder, std::to_string(order.mallId));
@@ -83,16 +84,16 @@ public:
     }
     void Resolve(PurchaseResult to) {
         using enum PurchaseResult;
-        // Nothing was paid for this order, but the store may still expect a payment for the previous one.
-        if (to != Success && to != Delay && to != Unknown) manager->payments.Place(productId, previous);
+        // After an unknown error the payment may still arrive.
+        if (to != Success && to != Delay && to != Unknown) manager->payments.Cancel(ticket);
         result = to;
         inStore = false;
     }
 
     const Ref<VaskIAPManager> manager;
     const std::string productId;
+    std::string ticket;
     StoreProduct product;  // once it is bought
-    PurchaseOrder previous;
     PurchaseResult result = PurchaseResult::PurchaseInProgress;
     bool inStore = false;
     ScopedSwitch indicator;
@@ -172,7 +173,7 @@ PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
     if (current || payments.IsDelivering()) return PurchaseResult::PurchaseInProgress;
     if (!started) return PurchaseResult::NotInitialized;
     // The store refuses a product whose previous purchase is unconfirmed.
-    if (payments.Has(productId) && !payments.IsOurs(productId)) return PurchaseResult::ExistingPurchasePending;
+    if (payments.IsOfAnotherPlayer(productId)) return PurchaseResult::ExistingPurchasePending;
     return GetProduct(productId) ? PurchaseResult::Success : PurchaseResult::ProductUnavailable;
 }
 
@@ -192,7 +193,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
         auto delivery = payments.Deliver(earlier);
         co_await Until([&] { return delivery->isOver; });
         if (delivery->result == PurchaseResult::NetworkError) co_return;
-        if (delivery->result != PurchaseResult::Success) continue;
+        if (delivery->result != PurchaseResult::Success || delivery->isRepeated) continue;
         hasDelivered = true;
         co_await Until([&] { return delivery->isResultClosed; });
     }
@@ -213,12 +214,16 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
         onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr);
         co_return;
     }
-    order.BuyInStore({ordered->Ticket, Game::PlayerData()->userId, mallId, mallPrice});
+    order.BuyInStore({productId, ordered->Ticket, Game::PlayerData()->userId, mallId, mallPrice});
     co_await Until([&] { return !order.inStore; });
     order.indicator.Release();
     if (!Game::PlayerData()) co_return;
     if (order.result != PurchaseResult::Success) {
         ShowErroMessage(order.result, onPurchased);
+        co_return;
+    }
+    if (payments.IsOfAnotherPlayer(productId)) {  // an earlier payment was approved meanwhile
+        ShowErroMessage(PurchaseResult::ExistingPurchasePending, onPurchased);
         co_return;
     }
 

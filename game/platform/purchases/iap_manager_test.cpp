@@ -170,17 +170,53 @@ TEST_F(PurchaseTest, APaymentIsDeliveredToItsPlayerAfterARestart) {
     }
 }
 
-TEST_F(PurchaseTest, APaymentWithoutItsOrderGetsANewOne) {
-    log.AllowError("IAP_NOTFOUND_TICKET");
-    FromJson(R"([{"id": 1, "productId": "gold"}])", Game::ServerGeneralData()->mallData);
+TEST_F(PurchaseTest, AnotherPlayersOrderDoesNotTakeThePayment) {
+    log.AllowError("ExistingPurchasePending");
+    for (bool isRestarted : {false, true}) {
+        SCOPED_TRACE(isRestarted ? "the program ends" : "the screen closes");
+        Enter();
+        Serve("order", R"({"ticket": "t1"})");
+        TheStore().answers = {{Answer::Deferred}};
+        EXPECT_EQ(Buy(), "Delay");
+        Enter("u2");
+        Serve("order", R"({"ticket": "t2"})");
+        StartRoutine(this, "buy", IfRunning::Parallel, StopWhen::Destroyed, manager->Purchase(1, 100, "gold", {}));
+        Until([&] { return ReadFile(DataFolder() + "/purchases.json")->find("t2") != std::string::npos; });
+        if (isRestarted) RestartProgram();
+        else StopRoutines(this);
+        StepFrame();
+        TheStore().Approve();
+        EXPECT_EQ(Buy(), "ExistingPurchasePending");
+        Enter();
+        delivered.clear();
+        EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+        EXPECT_EQ(delivered, "t1 ");
+    }
+}
+
+TEST_F(PurchaseTest, AForgottenTicketIsReplacedAtOnce) {
+    log.ExpectError("IAP_NOTFOUND_TICKET");
+    FromJson(R"([{"id": 7, "productId": "gold"}, {"id": 1, "productId": "gold"}])", Game::ServerGeneralData()->mallData);
     Milestones milestones;
-    Serve("check", "{}", 1611);
-    EXPECT_EQ(Buy(), "RequestBuyProductCheckTicketError");
-    EXPECT_NE(milestones.events.find(" KRW failed "), std::string::npos);
-    Serve("check", "{}");
-    Serve("order", R"({"ticket": "t2"})");
-    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+    server.OnNextCommand(int(MessageMode::U_BUY_PRODUCT_CHECK_TICKET), [this](auto& respond) {
+        CommandResponse response = respond();
+        response.returnCode = 1611;
+        Serve("order", R"({"ticket": "t2"})");
+        return response;
+    });
+    EXPECT_EQ(Buy(), "Success gold");
+    EXPECT_EQ(Steps(), "order check order check deliver ");
     EXPECT_EQ(delivered, "t2 ");
+    EXPECT_NE(milestones.events.find("IAPPaid order.1 1 100 KRW success"), std::string::npos) << "the mall id that was bought";
+}
+
+TEST_F(PurchaseTest, ARepeatedReportDoesNotStopTheNextPurchase) {
+    StoreProduct bought;
+    TheStore().onBought += {this, [&](const StoreProduct& product) { bought = product; }};
+    EXPECT_EQ(Buy(), "Success gold");
+    TheStore().onBought(bought);
+    EXPECT_EQ(Buy(), "Success gold");
+    EXPECT_EQ(bought.transaction, "order.2");
 }
 
 // The store sells a product again only when its payment is confirmed, and the pending payment keeps its order.

@@ -93,15 +93,41 @@ UBuyProductWithIAP OrderRequest(int mallId, const std::string& productId) {
     return request;
 }
 
-Payments::Payments() { LoadSavedJson(OrdersPath(), orders); }
+Payments::Payments() {
+    LoadSavedJson(OrdersPath(), orders);
+    for (auto& [key, order] : orders)
+        if (order.productId.empty()) order.productId = key;  // saved by an earlier version
+}
 
 void Payments::Save() const { StoreSaved(OrdersPath(), ToJson(orders)); }
 
-PurchaseOrder Payments::Place(const std::string& productId, PurchaseOrder order) {
-    auto previous = std::exchange(orders[productId], std::move(order));
-    if (orders[productId].userId.empty()) orders.Erase(productId);
+void Payments::Place(const PurchaseOrder& order) {
+    orders[order.ticket] = order;
     Save();
-    return previous;
+}
+
+void Payments::Cancel(const std::string& ticket) {
+    orders.Erase(ticket);
+    Save();
+}
+
+// The key of the order that was paid. Without a ticket it is the product's oldest order, because the store refuses further
+// payments for a product while one is open.
+std::string Payments::KeyOf(const StoreProduct& payment) const {
+    if (!payment.payload.empty()) return payment.payload;
+    auto oldest = std::ranges::find(orders, payment.id, [](auto& entry) { return entry.second.productId; });
+    return oldest == orders.end() ? payment.id : oldest->first;
+}
+
+// Of an order that was placed on another device, or whose file was lost, at most the ticket is known.
+PurchaseOrder Payments::OrderOf(const StoreProduct& payment) const {
+    if (auto* order = orders.Find(KeyOf(payment)); order && !order->userId.empty()) return *order;
+    PurchaseOrder order{payment.id, payment.payload, Game::PlayerData()->userId};
+    if (auto sold = FindMallData(payment.id)) {
+        order.mallId = sold->id;
+        order.mallPrice = sold->priceAmount;
+    }
+    return order;
 }
 
 void Payments::Add(const StoreProduct& product) {
@@ -111,15 +137,16 @@ void Payments::Add(const StoreProduct& product) {
     StartRoutine(this, "at home", IfRunning::Refuse, StopWhen::Destroyed, DeliverAtHome());
 }
 
-bool Payments::IsOurs(const std::string& productId) const {
-    auto* order = orders.Find(productId);
-    return !order || order->userId.empty() || order->userId == Game::PlayerData()->userId;
+bool Payments::IsOfAnotherPlayer(const std::string& productId) const {
+    auto* payment = paid.Find(productId);
+    auto* order = payment ? orders.Find(KeyOf(*payment)) : nullptr;
+    return order && !order->userId.empty() && order->userId != Game::PlayerData()->userId;
 }
 
 std::vector<std::string> Payments::Ours() const {
     std::vector<std::string> ours;
     for (auto& [id, product] : paid)
-        if (IsOurs(id)) ours.push_back(id);
+        if (!IsOfAnotherPlayer(id)) ours.push_back(id);
     return ours;
 }
 
@@ -150,32 +177,31 @@ Shared<const Payments::Delivery> Payments::Deliver(const std::string& productId)
 
 Routine Payments::RunDelivery(std::string productId, Shared<Delivery> delivery) {
     current = paid.At(productId);
+    delivery->isRepeated = delivered.contains(current.transaction);
     EventHandler interrupted(this, &Payments::LogInterruption);
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, interrupted, CacheMethod::CacheUntilSceneExit);
-    co_await Exchange(current, delivery);
+    co_await Exchange(current, OrderOf(current), delivery);
     Game::EventManager().RemoveHandler(ENetworkEvent::HttpError, interrupted);
     lostInARow = delivery->result == PurchaseResult::NetworkError ? lostInARow + 1 : 0;
     delivery->isOver = true;
 }
 
-// The server delivers a payment once, however often that is requested.
-Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
-    auto order = orders[product.id];
-    if (order.ticket.empty()) {  // ordered on another device, or the server has forgotten the ticket
-        auto sold = FindMallData(product.id);
-        if (!sold) {
+// The server delivers a payment once, however often and with whichever ticket that is requested.
+Routine Payments::Exchange(StoreProduct product, PurchaseOrder order, Shared<Delivery> delivery) {
+    bool needsTicket = order.ticket.empty();
+    if (needsTicket) {
+        if (!order.mallId) {
             LogError("A paid product is not in the shop: " + product.id);
             delivery->result = PurchaseResult::ProductUnavailable;
             co_return;
         }
-        auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(OrderRequest(sold->id, product.id));
+        auto ordered = co_await ServerAPI::RequestBuyProductWithIAP.SendAsync(OrderRequest(order.mallId, product.id));
         if (!ordered) co_return;
         if (!Succeeded(*ordered)) {
             delivery->result = PurchaseResult::RequestBuyProductWithIAPError;
             co_return;
         }
-        order = {ordered->Ticket, Game::PlayerData()->userId, sold->id, sold->priceAmount, order.isReported};
-        Place(product.id, order);
+        order.ticket = ordered->Ticket;
     }
 
     auto& log = Game::EventLogProcessor();
@@ -190,14 +216,21 @@ Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(check);
     if (!checked) co_return;
     bool isPaid = checked->Succeeded();
-    if (!order.isReported)
+    if (!order.isReported && !delivery->isRepeated)
         log.SendEvent(EventLogPoint::IAPPaid, product.transaction, order.mallId, price, product.currency,
                       isPaid ? "success" : "failed", isFirst, order.userId, product.price, product.id, ServerAPI::server_id,
                       orderId, platformName);
-    if (isPaid) orders[product.id].isReported = true;
-    else if (checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET) orders[product.id].ticket.clear();
-    Save();
+    if (isPaid) {
+        order.isReported = true;
+        orders[KeyOf(product)] = order;
+        Save();
+    }
     if (!Succeeded(*checked)) {
+        if (!needsTicket && checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET) {
+            order.ticket.clear();
+            co_await Exchange(product, order, delivery);
+            co_return;
+        }
         delivery->result = PurchaseResult::RequestBuyProductCheckTicketError;
         co_return;
     }
@@ -211,18 +244,23 @@ Routine Payments::Exchange(StoreProduct product, Shared<Delivery> delivery) {
         delivery->result = PurchaseResult::RequestProductSupplyError;
         co_return;
     }
-    Complete(product.id);
+    Complete(product);
     delivery->result = PurchaseResult::Success;
+    delivery->isResultClosed = delivery->isRepeated;
+    if (delivery->isRepeated) co_return;
     OrderedMap<int, int> received;
     for (auto& item : delivery->response->DiffItems) received[item->itemId] += int(item->amount);
     Game::ShowPurchaseResultMessageBox(order.mallId, received, {this, [delivery] { delivery->isResultClosed = true; }});
 }
 
-void Payments::Complete(const std::string& productId) {
-    DeviceStore().Confirm(productId);
-    paid.Erase(productId);
-    requested->erase(productId);
-    orders.Erase(productId);
+void Payments::Complete(const StoreProduct& product) {
+    DeviceStore().Confirm(product.id);
+    delivered.insert(product.transaction);
+    paid.Erase(product.id);
+    requested->erase(product.id);
+    // The store had no other open payment of this product, so all its orders are settled.
+    for (auto before = orders; auto& [key, order] : before)
+        if (order.productId == product.id) orders.Erase(key);
     Save();
 }
 
@@ -230,7 +268,7 @@ void Payments::Complete(const std::string& productId) {
 void Payments::LogInterruption() {
     constexpr auto what = "[VaskIAPManager] OnIAPInterrupted: HttpError. timestamp={0}";
     auto now = DateTimeUtils::UtcNowTimestampSync();
-    auto* order = orders.Find(current.id);
+    auto* order = orders.Find(KeyOf(current));
     Game::LogCache().AddCachedLog(ELogType::Error,
                                   Format(std::string(what) + ", platform={1}, userId={2}, product={3}", now, platformName,
                                          order ? order->userId : "", VaskIAPProduct(current).GetSerializedData()));
