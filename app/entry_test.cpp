@@ -163,7 +163,6 @@ TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
         const char *device, *path, *response;
         int hasFought = 0;
     } cases[] = {{"returning", "/auth/check", unreadable},
-                 {"returning", "/game/leaderboard/1", unreadable},
                  {"returning", "/game/leaderboard/1", expired},
                  {"hasty", "/auth/account/modify", unreadable},
                  {"hurt", "/cdn/api/battleDemo", unreadable, 1}};
@@ -181,6 +180,13 @@ TEST_F(StartUpFlowTest, AnInvalidResponseOpensOneBoxAndRecovers) {
         Confirm();
         EXPECT_EQ(Travel(), "map");
     }
+}
+
+TEST_F(StartUpFlowTest, TheLoginGoesOnWithoutLeaderboards) {
+    server.web.Next("/game/leaderboard/1", {.status = 500});
+    Begin("returning");
+    EXPECT_EQ(Travel(), "map");
+    EXPECT_TRUE(log.Has("RequestGetLeaderboard FAIL"));
 }
 
 // Loses the network at each request in turn: a message box opens, and the flow completes once the network is back.

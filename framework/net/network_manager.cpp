@@ -39,11 +39,15 @@ HttpExchange Exchange(HttpRequest request) {
 
 using Condition = std::function<bool()>;
 
-Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> callback, Condition canSend) {
+Routine ExchangeInBackground(HttpRequest request, Action<const std::string&> read, Action<> fail, Condition canSend) {
     co_await Until(std::move(canSend));
     auto response = co_await Exchange(std::move(request));
-    if (response.status == 200) InBackground([&] { callback(response.body); });
-    else LogWarning(Format("A background request failed: {0} {1}", response.status, response.error));
+    if (response.status == 200) {
+        InBackground([&] { read(response.body); });
+        co_return;
+    }
+    LogWarning(Format("A background request failed: {0} {1}", response.status, response.error));
+    InBackground(fail);
 }
 
 // Tries again until it succeeds, or fails while a command of the player waits for the new token.
@@ -217,7 +221,7 @@ void EngineNetworkManager::SendCommand(const Request& request, Shared<AnyRespons
         requestQueue.push_back(ProcessConnect(std::move(http), std::move(read), restarts));
         return;
     }
-    auto exchange = ExchangeInBackground(std::move(http), std::move(read), [this] { return !isAuthLock; });
+    auto exchange = ExchangeInBackground(std::move(http), std::move(read), std::move(callback), [this] { return !isAuthLock; });
     StartRoutine(this, backgroundRoutine, IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
 }
 
@@ -226,8 +230,9 @@ void EngineNetworkManager::ParseResponseData(const std::string& body, AnyRespons
     try {
         FromJson(body, response, "response");
     } catch (const DataError& e) {
-        Log(BackgroundRequests::AreSent() ? LogLevel::Warning : LogLevel::Error, e.what());
-        if (!BackgroundRequests::AreSent()) ReportUnreadable();
+        Log(BackgroundRequests::FailureLevel(), e.what());
+        if (BackgroundRequests::AreSent()) callback();
+        else ReportUnreadable();
         return;
     }
     LogInfo("EngineNetworkManager: [API] Connect successfully -->\n" + response.ToString());
@@ -261,17 +266,19 @@ void EngineNetworkManager::SendLookup(NetStatus status, const std::string& path,
             LogInfo("EngineNetworkManager: [RestAPI] Connect successfully -->\n" + response->ToString());
             response->ParseData();
         } catch (const std::exception& e) {
-            bool isBackground = BackgroundRequests::AreSent();
-            if (!readable && !isBackground) ReportUnreadable();
-            Log(isBackground ? LogLevel::Warning : LogLevel::Error,
+            if (!readable && !BackgroundRequests::AreSent()) ReportUnreadable();
+            Log(BackgroundRequests::FailureLevel(),
                 "RestSendApi real_url:" + url + ",DataType:" + response->DataType() + ",Exception:" + e.what());
         }
         callback(readable);
     };
-    if (BackgroundRequests::AreSent())
-        StartRoutine(this, backgroundRoutine, IfRunning::Parallel, StopWhen::Destroyed,
-                     ExchangeInBackground(std::move(request), {this, onResponse}, [] { return true; }));
-    else StartExchange(std::move(request), {this, onResponse});
+    if (!BackgroundRequests::AreSent()) {
+        StartExchange(std::move(request), {this, onResponse});
+        return;
+    }
+    Action<> fail(this, [=] { callback(false); });
+    auto exchange = ExchangeInBackground(std::move(request), {this, onResponse}, std::move(fail), [] { return true; });
+    StartRoutine(this, backgroundRoutine, IfRunning::Parallel, StopWhen::Destroyed, std::move(exchange));
 }
 
 void EngineNetworkManager::InitializeSocket() {

@@ -1,5 +1,6 @@
 #include "framework/net/response.h"
 
+#include "framework/net/background_requests.h"
 #include "framework/net/log_text.h"
 #include "framework/net/network_manager_helper.h"
 #include "runtime/base/json.h"
@@ -48,9 +49,9 @@ bool AnyResponse::Decode(int& mode, void* to, IResponse& target) {
         ReadJson(output.Params.text, "Params", *record, to, nullptr, Nulls::Dropped);
     } catch (const std::exception& e) {
         std::string error = std::string("Parse Data Error -->\n") + e.what();
-        LogError("<b>" + ToString() + "</b>\n" + error);
+        Log(BackgroundRequests::FailureLevel(), "<b>" + ToString() + "</b>\n" + error);
         SetException(int(EReturnCodeCommon::AUTH_SESSION_FAILED), error);
-        return false;
+        return BackgroundRequests::AreSent();  // with an empty record, which reports the failure to the caller
     }
     target.SetReturnInfo(returnCode, message);
     return true;

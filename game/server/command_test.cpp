@@ -64,7 +64,10 @@ TEST_F(CommandTest, ABackgroundRequestNeitherDisturbsThePlayerNorOverwritesTheir
     Until([&] { return received == 2; });
     server.web.Next("/game/", {.status = 500});
     refresh();
-    StepFrames(1);
+    Until([&] { return received == 3; });
+    server.web.Next("/game/", {.body = "<html>"});
+    refresh();
+    Until([&] { return received == 4; });
     EXPECT_EQ(TopBox(), "");
 }
 

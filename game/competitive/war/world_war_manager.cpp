@@ -174,7 +174,7 @@ void WorldWarManager::OnWarDetail(DGetWarDetail& response) {
     // "No war data from the server yet: retrying"
     LogError(Format("RequestGetWarDetail Fail || Server尚未回傳陣營戰每10分鐘資料 正在重試連接 失敗次數: {0},returnCode:{1}",
                     ++getDataErrorFailTimes, response.ReturnCode().Text()));
-    if (!hasStopped) StartRoutine(this, retryRoutine, IfRunning::Parallel, StopWhen::Destroyed, ReGetWarDetail());
+    if (!hasStopped) StartRoutine(this, retryRoutine, IfRunning::Replace, StopWhen::Destroyed, ReGetWarDetail());
 }
 
 Routine WorldWarManager::ReGetWarDetail() {

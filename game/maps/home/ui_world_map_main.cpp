@@ -110,7 +110,7 @@ void UIWorldMapMain::Close() {
 
 void UIWorldMapMain::RefreshBanners() {
     if (Game::ServerGeneralData()->announcement.CheckAllExpireTime())
-        ServerAPI::RequestGetBanner({bannerSlide.get(), &BannerSlide::Init});
+        InBackground([this] { ServerAPI::RequestGetBanner({bannerSlide.get(), &BannerSlide::Init}); });
     else bannerSlide->Init();
 }
 
@@ -120,7 +120,10 @@ void UIWorldMapMain::RefreshMail() {
     UUpdateMail refresh;
     refresh.Type(0);
     auto onRefreshed = [](DUpdateMail& response) {
-        if (!response.Succeeded()) return;
+        if (!response.Succeeded()) {
+            Game::SetupRefreshMailTimer();  // a success restarts it when it is merged
+            return;
+        }
         LogInfo("Refresh Mail");
         Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(DateTimeUtils::UtcNowTimestampSync()));
     };

@@ -1,5 +1,6 @@
 #include "game/server/lookups/lookup.h"
 
+#include "framework/net/background_requests.h"
 #include "game/shell/game.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
@@ -14,7 +15,7 @@ bool EndExpiredLogin(Norvane::ReturnCode code) {
 
 bool LogRefusal(const char* name, const DBase& response) {
     if (response.Succeeded()) return false;
-    LogError(Format("<b>[{0}]</b> ReturnCode={1}", name, response.ReturnCode().Text()));
+    Log(BackgroundRequests::FailureLevel(), Format("<b>[{0}]</b> ReturnCode={1}", name, response.ReturnCode().Text()));
     return true;
 }
 

@@ -1,4 +1,5 @@
 #include "framework/core/time/date_time_utils.h"
+#include "framework/net/background_requests.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/server_general_data.h"
 #include "game/server/game_server_settings.h"
@@ -136,6 +137,16 @@ TEST_F(LookupTest, ReportsEachOutcomeToTheCaller) {
         EXPECT_EQ(Ask<DBannerList>(&ServerAPI::RequestGetBanner), c.banners);
     }
     EXPECT_FALSE(GameServerSettings::ServerVersion) << "an invalid version is not stored";
+}
+
+TEST_F(LookupTest, ABackgroundFailureOnlyReachesTheCaller) {
+    for (localserver::Reply reply : {localserver::Reply{.status = 500}, {.body = "<html>"}, {.body = R"({"returnCode":1003})"}}) {
+        server.web.Route("/cdn/api/", reply);
+        bool isReported = false;
+        InBackground([&] { ServerAPI::RequestGetBanner({this, [&](DBannerList* banners) { isReported = !banners; }}); });
+        Until([&] { return isReported; });
+    }
+    EXPECT_EQ(TopBox(), "");
 }
 
 // The account's first character selects the server.

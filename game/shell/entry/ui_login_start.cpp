@@ -1,5 +1,6 @@
 // The login flow: from pressing start until the player's data is loaded.
 #include "framework/core/event_manager.h"
+#include "framework/net/background_requests.h"
 #include "framework/net/network_manager.h"
 #include "framework/ui/ui_manager.h"
 #include "game/platform/accounts/third_party_login.h"
@@ -231,10 +232,9 @@ Routine UILogin::Load(std::string userId) {
 
     if (Game::ServerGeneralData()->IsLeaderBoardExpired()) {
         stepResult.reset();
-        ServerAPI::RequestGetLeaderboard(
-            {this, [this](DLeaderboardMap* ranks) { stepResult = LogOutcome("RequestGetLeaderboard", ranks); }});
-        co_await Until([this] { return stepResult || hasUnreportedError; });
-        hasUnreportedError = false;
+        auto onResponse = [this](DLeaderboardMap* ranks) { stepResult = LogOutcome("RequestGetLeaderboard", ranks); };
+        InBackground([&] { ServerAPI::RequestGetLeaderboard({this, onResponse}); });
+        co_await Until([this] { return stepResult.has_value(); });  // never, if the login has expired: a box restarts the game
     }
 
     if (auto& pvp = Game::PlayerData()->pvp; pvp && pvp->matchList.empty()) {

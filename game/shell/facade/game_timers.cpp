@@ -136,7 +136,12 @@ void GameTimers::InitStaticTimers() {
     daily("STORY_EVENT_6AM", 6, [] { UIWorld::UpdateEvent = true; });
     daily("STORY_EVENT_6PM", 18, [] { UIWorld::UpdateEvent = true; });
     daily("MART_CHANGE_DATE", 0, [] { UIMart::SetChangeDate(true); });
-    timers.StartArena([] { InBackground([] { ServerAPI::RequestGetPvp({}, [] { LogInfo("Refresh PVP"); }); }); });
+    timers.StartArena([] {
+        auto onRefreshed = [](DGetPvp& arena) {
+            if (arena.Succeeded()) LogInfo("Refresh PVP");
+        };
+        InBackground([&] { ServerAPI::RequestGetPvp({}, onRefreshed); });
+    });
 }
 
 namespace {
@@ -188,7 +193,10 @@ void GameTimers::SetupRefreshMailTimer() {
         UUpdateMail command;
         command.Type(0);
         auto onRefreshed = [](DUpdateMail& response) {
-            if (!response.Succeeded()) return;
+            if (!response.Succeeded()) {
+                SetupRefreshMailTimer();  // a success restarts it when it is merged
+                return;
+            }
             LogInfo("Refresh Mail By Timer");
             Preferences::SetText(PlayerPrefsKey::MAIL_LAST_UPDATE, std::to_string(Now()));
         };
@@ -211,7 +219,8 @@ namespace {
 Routine RefreshSocial(bool isActive) {
     UGetSocial command;
     command.Type("get");
-    if (co_await InBackground([&] { return ServerAPI::RequestGetSocial.SendAsync(command); })) LogInfo("Refresh Social By Timer");
+    auto response = co_await InBackground([&] { return ServerAPI::RequestGetSocial.SendAsync(command); });
+    if (response && response->Succeeded()) LogInfo("Refresh Social By Timer");
     Game::SetupRefreshSocialTimer(isActive);
 }
 
