@@ -43,15 +43,19 @@ template <class Screen> void ReopenCommand(const char* word) {
     WithScreen<Screen>([=](Screen& screen) { screen.UseCommand(word); });
 }
 
-// A mission may name a stage that is still locked, which the server would refuse. Returns that stage if it is open, otherwise
-// the open one that leads to it.
+bool IsUnclearedStage(int questId) {
+    auto quest = GameTable::Quest->Find(questId);
+    return quest && quest->QuestType == EQuestType::AreaMapStage && !Game::HasQuestClear(questId);
+}
+
+// A mission may name a stage that is still locked, which the server would refuse. Returns that stage if it and its chapter are
+// open, otherwise the open one that leads to it.
 int OpenStageTowards(int questId) {
-    auto& quests = *GameTable::Quest;
     std::set<int> visited;
-    while (auto quest = visited.insert(questId).second ? quests.Find(questId) : nullptr) {
-        auto required = quests.Find(quest->RequiredQuest);
-        if (!required || required->QuestType != EQuestType::AreaMapStage || Game::HasQuestClear(required->Index)) break;
-        questId = required->Index;
+    while (auto quest = visited.insert(questId).second ? GameTable::Quest->Find(questId) : nullptr) {
+        auto chapter = GameTable::MainStory->Find(quest->QuestGroup);
+        if (chapter && IsUnclearedStage(chapter->RequiredQuest)) questId = chapter->RequiredQuest;
+        else if (IsUnclearedStage(quest->RequiredQuest)) questId = quest->RequiredQuest;
     }
     return questId;
 }

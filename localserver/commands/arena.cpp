@@ -97,6 +97,7 @@ void GetPvp(Transaction& t) {
         if (rankOf(entry) <= topListSize) t.response["top1"].Add(entry);
         if (rankOf(entry) < own && rankOf(entry) >= own - opponentCount) t.response["top2"].Add(entry);
     }
+    t.player["pvp"]["loseList"] = Json::Map();  // delivered by the login
 }
 
 void GetMatches(Transaction& t) {

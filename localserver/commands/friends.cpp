@@ -54,7 +54,7 @@ void ChangeRelationship(Transaction& t) {
         destination = "applyList";
     } else if (command == "beFriend") {
         Require(isIn("auditList"), Code::DataNotFound);
-        Require(HasRoom(social["friendList"], "FRIEND_COUNT"), Code::LimitError);
+        Require(HasRoom(social["friendList"], "FRIEND_COUNT"), Code::SocialLimitError);
         destination = "friendList";
     } else if (command == "beBlack") {
         Require(HasRoom(social["blackList"], "BLACKED_COUNT"), Code::LimitError);

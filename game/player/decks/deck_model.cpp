@@ -6,14 +6,13 @@
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
 #include "game/server/command.h"
-#include "game/server/requests/deck_requests.h"
 #include "game/server/responses/deck_responses.h"
 #include "game/server/responses/hero_responses.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/tables/battle/quest_table.h"
 #include "game/tables/game_table.h"
-#include "runtime/base/log.h"
+#include "game/ui/heroes/formation/deck_utils.h"
 
 namespace game {
 namespace {
@@ -102,24 +101,8 @@ bool DeckModel::TrySwitchDeckCard(const std::string& draggingUid, const std::str
 
 void DeckModel::SaveCardFormations(Action<bool> onFinish) {
     if (!tempDeckData) return;
-    auto deck = *tempDeckData;
-    auto saved = SavedDeck(deck.id);
-    if (saved && deck.IsSame(*saved)) {
-        onFinish(true);
-        return;
-    }
-
-    UChgDeckCard command;
-    command.DeckMapId(deck.id);
-    command.CardMap(deck.cardMap);
-    command.LockMap(deck.lockMap);
-    auto onResponse = [deck, onFinish](DChgDeckCard& response) {
-        bool isSaved = response.Succeeded();
-        LogInfo(isSaved ? "RequestChgDeckCard SUCCESS" : "RequestChgDeckCard Fail");
-        if (auto saved = isSaved ? SavedDeck(deck.id) : nullptr) saved->SetTableAll(deck.cardMap, deck.lockMap);
-        onFinish(isSaved);
-    };
-    ServerAPI::RequestChgDeckCard(command, {this, onResponse});
+    auto onResponse = [onFinish](DChgDeckCard* response) { onFinish(!response || response->Succeeded()); };
+    DeckUtils::Save(tempDeckData->id, *tempDeckData, {this, onResponse});
 }
 
 void DeckModel::AutoDeck(Action<> onFinish) {

@@ -79,6 +79,8 @@ TEST_F(DeckPanel, ShowsWhatTheServerHasSaved) {
 
     refusal = 1208;
     Do().SwitchCard("c", "b");
+    Until([&] { return !TopBox().empty(); });
+    Confirm();
     Until([&] { return shown == 2; });
     EXPECT_EQ(Heroes(), (Names{"b", "a"}));
     EXPECT_EQ(sent.size(), 2u);

@@ -126,8 +126,8 @@ const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveL
     },
     {refusals::alreadyReceived,
      refusals::inventoryFull,
-     {CAREER_QUEST_NOT_FINISH, refusals::alreadyReceived.action},
-     {CAREER_MALL_NOT_BUY, refusals::alreadyReceived.action}}};
+     {CAREER_QUEST_NOT_FINISH, action::MessageBox("mission_unfinished")},
+     {CAREER_MALL_NOT_BUY, action::MessageBox("pass_required")}}};
 
 const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward{
     [](auto&, auto& response) {

@@ -93,7 +93,7 @@ TEST_F(MissionCommandsTest, GuideRewardLeavesMissionsUnchanged) {
     EXPECT_TRUE(Records().dailyGiftMap.recordMap.empty());
     EXPECT_EQ(events, 0);
     EXPECT_TRUE(Ask(ServerAPI::RequestReceiveLordReward, reward, {.returnCode = 1802}));
-    EXPECT_EQ(box, Game::GetMessage("1836"));
+    EXPECT_EQ(box, Game::GetMessage("mission_unfinished"));
 }
 
 TEST_F(MissionCommandsTest, StarsAndCrumbs) {

@@ -177,8 +177,9 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
     },
     {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
      {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestStart& request, const DQuestStart&) {
-          // "You do not have enough energy". The pre-battle screen offers some; the mini-games, which send no cards, do not.
-          return request.QuestStart().CardList.size() ? action::CallBack : action::MessageBox("2403");
+          if (request.QuestStart().CardList.size()) return action::CallBack;  // the pre-battle screen offers energy
+          // A chicken race costs diamonds: "You cannot afford this", "You do not have enough energy"
+          return action::MessageBox(request.GetQuestType() == ChickenRacing ? "1517" : "2403");
       })},
      {QUEST_COUNT_LIMIT, action::MessageBox("2436")},       // "There are no attempts left today"
      {QUEST_DECK_SCORE_ERROR, action::MessageBox("2409")},  // "Your deck is too weak for this quest"

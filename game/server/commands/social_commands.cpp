@@ -14,10 +14,10 @@ using enum EReturnCodeCustom;
 const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
     [](auto&, auto&) { Game::EventLogProcessor().SendEvent(EventLogPoint::AddFriend); },
     {{LIMIT_ERROR, action::Depends([](const URelationship& request, const DRelationship&) {
-          // "Your block list is full", "Your friend list is full"
+          // "Your block list is full", "The other player's friend list is full"
           return action::MessageBox(request.Command() == "beBlack" ? "2199" : "2669");
       })},
-     {SOCIAL_LIMIT_ERROR, action::MessageBox("2668")}}};  // "The other player's friend list is full"
+     {SOCIAL_LIMIT_ERROR, action::MessageBox("2668")}}};  // "Your friend list is full"
 
 const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& response) {
     merge::Items(response.DiffItemData);

@@ -118,7 +118,8 @@ Routine BootupScene::ShowVersionMismatch(std::string storeUrl) {
     Application::OpenAddress(storeUrl);
     co_await AwaitCallback([&](Action<> confirm) {
         // "A new version of the game is available"
-        Box().Init({"NETWORK_ERROR", "2412", std::move(confirm), "ok", {EReturnCodeCommon::VERSION_INCONSISTENT}});
+        Box().Init(
+            {MessageBoxArguments::MESSAGEID_TITLE, "2412", std::move(confirm), "ok", {EReturnCodeCommon::VERSION_INCONSISTENT}});
     });
 }
 

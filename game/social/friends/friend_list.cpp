@@ -184,6 +184,9 @@ void FriendListInfo::OnPVPBtnClicked() {
     request.Type("userId");
     request.Data(info.userid);
     auto onResponse = [user = info](DSearch& response) {
+        auto code = response.ReturnCode();  // other refusals have shown an error box
+        if (code == EReturnCodeCommon::DATA_NOT_FOUND || code == EReturnCodeCommon::NOT_CORRECT)
+            Game::ShowMessageBox("friend_not_found", {});
         if (!response.Succeeded()) return;
         Game::PlayerRecordCache()->SetFriendBattleMapCache(user.userid, response.battleMap);
         Challenge(user, response.battleMap);

@@ -51,7 +51,7 @@ void FriendRequestInfo::Set(const UserInfo& user, Action<> refresh) {
 
 void FriendRequestInfo::OnAcceptBtnClicked() {
     if (social::IsFull(social::Lists().friendList, "FRIEND_COUNT")) {
-        Game::ShowMessageBox("2668", {});  // "The other player's friend list is full"
+        Game::ShowMessageBox("2668", {});  // "Your friend list is full"
         return;
     }
     Decide(true);

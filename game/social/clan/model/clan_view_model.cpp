@@ -69,6 +69,8 @@ void ClanViewModel::Init() {
     RefreshClan();
     UpdatePlayerItem();
     subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &ClanViewModel::UpdatePlayerItem});
+    // The chat, opened from a member's profile, can block that member.
+    subscriptions.Add(EUIEvent::UpdateBlackList, {this, [this] { SelectMemeber(ClanMemberPreview.Value().Userid()); }});
 }
 
 void ClanViewModel::Dispose() {
@@ -188,11 +190,12 @@ void ClanViewModel::JoinClan(bool isJoin, const std::string& uid) {
         LogWarning("No clan to join");
         return;
     }
-    auto onAccepted = [=, this](DJoinClan& response) {
-        if (!isJoin || response.Status == pendingStatus) RefreshSuggestClanView(uid);
-        else if (response.Status == joinedStatus) RefreshClan();
+    auto onResponse = [=, this](DJoinClan& response) {
+        bool wasAccepted = response.ReturnCode() == EReturnCodeCustom::USER_CLAN_EXIST;  // an earlier application
+        if (wasAccepted || (isJoin && response.Succeeded() && response.Status == joinedStatus)) RefreshClan();
+        else if (response.Succeeded()) RefreshSuggestClanView(uid);
     };
-    server->RequestJoinClan(JoinRequest(isJoin, uid), OnSuccess<DJoinClan>(onAccepted));
+    server->RequestJoinClan(JoinRequest(isJoin, uid), {this, onResponse});
 }
 
 void ClanViewModel::AutoJoinClan() {

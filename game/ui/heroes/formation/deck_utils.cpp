@@ -62,7 +62,10 @@ void DeckUtils::Save(const std::string& deckKey, const PlayerDeckData& deck, Act
         } else {
             LogInfo("RequestChgDeckCard Fail");
         }
-        onFinish(&response);
+        Action<> finish(Game::Instance(), [=, result = MakeShared<DChgDeckCard>(response)] { onFinish(result.get()); });
+        // "Some cards have changed. Check your deck and try again"
+        if (response.ReturnCode() == EReturnCodeCustom::UPDATE_CARD_ERROR) Game::ShowMessageBox("2276", finish);
+        else finish();
     };
     ServerAPI::RequestChgDeckCard(command, {Game::Instance(), receive});
 }

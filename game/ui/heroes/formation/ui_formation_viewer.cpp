@@ -166,7 +166,7 @@ void UIFormationViewer::OnLockChanged(int slot, NorvaneToggle& toggle) {
 
 void UIFormationViewer::SaveCardFormations(const std::string& key, const PlayerDeckData& assignDeckData,
                                            Action<DChgDeckCard*> onFinish) {
-    constexpr auto needsHero = "2486", cardsOutdated = "2276";
+    constexpr auto needsHero = "2486";
     if ((modeTypeCache == EDeckType::WorldWar_Defense || modeTypeCache == EDeckType::Temple) &&
         assignDeckData.HeroDic().empty()) {
         Game::ShowMessageBox(needsHero, {});
@@ -174,10 +174,7 @@ void UIFormationViewer::SaveCardFormations(const std::string& key, const PlayerD
     }
     auto receive = [=, this](DChgDeckCard* response) {
         saveLock.Release();
-        if (response && response->ReturnCode() == EReturnCodeCustom::UPDATE_CARD_ERROR)
-            Game::ShowMessageBox(cardsOutdated,
-                                 {this, [onFinish, refusal = MakeShared<DChgDeckCard>(*response)] { onFinish(refusal.get()); }});
-        else onFinish(response);
+        onFinish(response);
     };
     saveLock = ScopedScreenLock(*GetObject().GetInParents<UICanvasBase>());
     DeckUtils::Save(key, assignDeckData, {this, receive});

@@ -100,7 +100,9 @@ BadgeMap BuildBadgeRecords(EBadgeType type, std::optional<int> onlyKey) {
         case EBadgeType::hero: builder.AddHeroes(); break;
         case EBadgeType::weapon: builder.AddWeapons(); break;
         case EBadgeType::quest: builder.AddQuests(); break;
-        case EBadgeType::mainstory: builder.AddBosses(); break;
+        case EBadgeType::mainstory:
+            if (Game::GetParameterTableValue("LORD_MAINSTORY_ENABLE") > 0) builder.AddBosses();
+            break;
         case EBadgeType::building: builder.AddBuildings(); break;
         default: break;
     }
