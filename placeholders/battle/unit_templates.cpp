@@ -31,10 +31,12 @@ protected:
         bool watched = Game::BattleInfo && Game::IsEvEBattle(Game::BattleInfo->QuestData()->QuestType);
         bool blue = watched ? unit->CampType() == EBattleCampType::Offence : unit->CampInfo().isPlayerCamp;
         figure->camp = blue ? Camp::Blue : Camp::Red;
-        // Heroes and world bosses are to be found among soldiers.
-        auto type = unit->UnitData()->UnitType;
-        bool isWorldBoss = type == EBattleUnitType::MovableWorldBoss || type == EBattleUnitType::UnMovableWorldBoss;
-        float growth = isWorldBoss ? 1.7f : unit->UnitData()->IsHero() ? 1.15f : 1;
+        // Heroes and world bosses are to be found among soldiers, and large soldiers reach up to their HP bars.
+        auto& row = *unit->UnitData();
+        bool isWorldBoss =
+            row.UnitType == EBattleUnitType::MovableWorldBoss || row.UnitType == EBattleUnitType::UnMovableWorldBoss;
+        float growth = row.IsHero() ? 1.15f : row.BodySize == EBodySize::Large ? 1.25f : 1;
+        if (isWorldBoss) growth = 0.85f * std::max(row.ModelScale, 1.f);  // figures are made for screens, which apply this scale
         auto& body = figure->GetTransform();
         body.SetLocalScale(body.LocalScale() * growth);
     }

@@ -157,8 +157,10 @@ void BattleCampBase::ForEachOverlap(std::uint32_t layerMask, Overlaps overlaps, 
     }
 }
 
+// Units that look for buildings take any target when no building is left, or they would stand idle.
 UnitRef BattleCampBase::TrySearchAttackTarget(const BattleUnitBase& source, float range) const {
-    return source.UnitData()->SearchMethod == ESearchMethod::Building ? BuildingSearch(source) : NormalSearch(source, range);
+    auto building = source.UnitData()->SearchMethod == ESearchMethod::Building ? BuildingSearch(source) : nullptr;
+    return building ? building : NormalSearch(source, range);
 }
 
 UnitRef BattleCampBase::BuildingSearch(const BattleUnitBase& source) const {

@@ -36,6 +36,15 @@ TEST_F(Camps, AttackedCastleIsTheLastTargetAndDecidesTheBattle) {
     EXPECT_TRUE(battle->Result()->PlayerWin);
 }
 
+TEST_F(Camps, GolemsPreferTowersThenTheCastleThenUnits) {
+    Start(Scenario({golems}, {golems}));
+    auto &attacker = *Own().Units().at(0), &defender = *Enemy().Units().at(0);
+    EXPECT_EQ(Enemy().TrySearchAttackTarget(attacker, 99), Enemy().Buildings().at(1));
+    Enemy().Buildings().at(1)->Kill();
+    EXPECT_EQ(Enemy().TrySearchAttackTarget(attacker, 99), Enemy().Castle());
+    EXPECT_TRUE(Own().TrySearchAttackTarget(defender, 99));
+}
+
 TEST_F(Camps, EachModeHasItsOwnEnd) {
     using enum EBattleMode;
     struct {

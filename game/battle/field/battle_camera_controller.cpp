@@ -21,17 +21,20 @@ void KeepViewWidth(Camera& camera) {
     if (growth > 1) camera.fieldOfView = std::atan(std::tan(camera.fieldOfView * halfDegree) * growth) / halfDegree;
 }
 
+Vector3 KeepOnField(Vector3 lookAt) { return {std::clamp(lookAt.x, -15.f, 15.f), 0, std::clamp(lookAt.z, -12.5f, 12.5f)}; }
+
 }  // namespace
 
 void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
-    float step = 0.75f * float(Clock::Delta());
-    LookAtPos = {std::clamp(LookAtPos.x - gestureDelta.x * step, -15.f, 15.f), 0,
-                 std::clamp(LookAtPos.z - gestureDelta.y * step, -12.5f, 12.5f)};
+    LookAtPos = KeepOnField(LookAtPos - Vector3(gestureDelta.x, 0, gestureDelta.y) * (0.75f * float(Clock::Delta())));
 }
 
+// The cards cover the lower edge of the screen. The view moves at once if they hide a unit.
 CameraFraming NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
-    constexpr float cardHeight = 2;  // the cards cover the lower edge of the screen
-    return {{crowd.center.x, 0, crowd.center.z - cardHeight}, 4};
+    constexpr float cardHeight = 2;
+    float toCards = 6 * HeightGrowth();
+    bool isUnitHidden = crowd.rear < LookAtPos.z - toCards;
+    return {{crowd.center.x, 0, std::min(crowd.center.z - cardHeight, crowd.rear + toCards)}, isUnitHidden ? 0.5f : 4};
 }
 
 // Moves only if a unit is behind the cards or the timer, and zooms out if the units are too far apart.
@@ -109,6 +112,7 @@ void BattleCameraController::Follow(const BattleCrowd& crowd) {
     if (!isAllowGestureInput || isDragged) return;
     auto& view = *currentCameraData;
     auto [goal, tolerance, zoomOut] = view.Framing(crowd);
+    goal = KeepOnField(goal);
     float offset = Distance(view.LookAtPos, goal) + std::abs(view.ZoomOut - zoomOut) * zoomWeight;
     isFollowing = offset > (isFollowing ? tolerance * settled : tolerance);
     if (!isFollowing) return;

@@ -31,11 +31,29 @@ TEST_F(BattleCamera, TheFarViewShowsAllUnitsBetweenTheTimerAndTheCards) {
     }
 }
 
+TEST_F(BattleCamera, TheNearViewShowsTheRearmostUnitAndDoesNotJumpWhenItIsTouched) {
+    constexpr float cards = 0.23f;
+    controller.SwitchCameraMode(true);
+    Follow({.center = {18, 0, 2}, .rear = -10});
+    EXPECT_GT(camera.WorldToViewport({15, 0, -10}).y, cards);
+    Vector3 followed = camera.GetTransform().Position();
+    controller.UpdateGestureDelta({});
+    EXPECT_EQ(camera.GetTransform().Position(), followed);
+}
+
 TEST_F(BattleCamera, ADraggedViewStaysWhereThePlayerPutIt) {
     controller.UpdateGestureDelta({100, 0});
     Vector3 dragged = camera.GetTransform().Position();
     Follow({{}, -14, 0});
     EXPECT_EQ(camera.GetTransform().Position(), dragged);
+}
+
+TEST_F(BattleCamera, TheCloseUpOfACutSceneHidesBystanders) {
+    constexpr auto camps = LayerMaskOf(EGameLayer::PlayerBattleCamp, EGameLayer::EnemyBattleCamp);
+    caster->CutSceneCamera->Launch({});
+    EXPECT_EQ(camera.Layers() & camps, 0u);
+    caster->CutSceneCamera->CompleteCutSceneEffect();
+    EXPECT_EQ(camera.Layers() & camps, camps);
 }
 
 TEST_F(BattleCamera, ACutSceneShowsTheCasterAndAllTargets) {

@@ -18,6 +18,7 @@ REGISTER(CutSceneCamera)
 namespace {
 
 constexpr std::uint32_t highlightMask = LayerMaskOf(EGameLayer::SkillCutSceneHighlight);
+constexpr std::uint32_t campsMask = LayerMaskOf(EGameLayer::PlayerBattleCamp, EGameLayer::EnemyBattleCamp);
 
 void CopyView(const Camera& from, Camera& to) {
     to.fieldOfView = from.fieldOfView;
@@ -52,6 +53,8 @@ void CutSceneCamera::Init(Camera& mainCamera, BattleUnitBase& hero) {
 
 void CutSceneCamera::Launch(Action<> callback) {
     TakeCamera();
+    // In the close-up, a unit in front of the hero would be drawn as a giant behind it.
+    sceneCam->SetLayers(sceneCam->Layers() & ~campsMask);
     sceneCam->GetObject().SetParent(&GetObject(), false);
     args.ApplyArgumentsWith(*sceneCam);
     onCompleted = std::move(callback);
@@ -101,6 +104,7 @@ void CutSceneCamera::OnAnimationEnd() {
 
 void CutSceneCamera::FrameInvoker() {
     auto rotation = Quaternion::Euler({35, 0, 0});
+    sceneCam->SetLayers(sceneCam->Layers() | campsMask);
     cutSceneCamera->GetObject().SetParent(nullptr, false);
     sceneCam->GetObject().SetParent(nullptr, false);
     cutSceneCamera->fieldOfView = sceneCamFov;
@@ -189,7 +193,7 @@ void CutSceneCamera::ReturnCamera() {
     CameraArguments restingView;
     restingView.fieldOfView = sceneCamFov;
     restingView.ApplyArgumentsWith(*sceneCam);
-    sceneCam->SetLayers(sceneCam->Layers() | highlightMask);
+    sceneCam->SetLayers(sceneCam->Layers() | highlightMask | campsMask);
     std::erase(sceneCam->overlays, cutSceneCamera);
     sceneCam->postEffects = true;
     sceneCam->renderer = 0;

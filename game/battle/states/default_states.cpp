@@ -76,7 +76,7 @@ void ActiveGuardState::OnUpdate() {
 }
 
 void ActiveGuardState::ReturnToPost() {
-    bool isAway = Distance(battleUnit.Position(), battleUnit.SummonedPosition()) > 1;
+    bool isAway = Distance(battleUnit.Position(), battleUnit.SummonedPosition()) > BattleUnitBase::postRadius;
     auto motion = isAway ? EAnimatorMotion::Move01 : EAnimatorMotion::Battle;
     if (currentAnimation != motion) {
         PlayAnimatorMotion(motion);

@@ -80,7 +80,9 @@ void BattleUnitBase::BuildSensorAndAgent() {
     NavMeshAgent = &GetObject().AddComponent<NavAgent>();
     ResizeBody(*UnitData());
     NavMeshAgent->updateRotation = false;
-    NavMeshAgent->clearance = UnitData()->IsHero() ? 1.2f : 0.8f;  // for the figure, whatever the size of the sensor
+    // For the figure, whatever the size of the sensor. A hero pushes its soldiers away, but not from their posts.
+    constexpr float soldierDistance = 1, soldierClearance = 0.8f, heroClearance = soldierDistance + postRadius - soldierClearance;
+    NavMeshAgent->clearance = UnitData()->IsHero() ? heroClearance : soldierClearance;
     // The tutorial's low view hides units that are close behind each other.
     if (Game::BattleInfo->IsTutorialStage()) NavMeshAgent->clearance *= 1.6f;
     NavMeshAgent->avoidancePriority = 10;

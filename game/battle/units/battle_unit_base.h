@@ -38,6 +38,8 @@ public:
     void DestroyBattleUnit();
     void InitSkillController();
 
+    static constexpr float postRadius = 1;  // a guard this close to its post stays there
+
     // The sensor radius: fixed for buildings, otherwise by body size. Both throw for an undefined body size.
     static float GetRadius(const BattleUnitData& unitData);
     static float GetRadius(EBodySize bodySize);

@@ -125,12 +125,15 @@ void UIBattleUnitStatusBoard::PopupOutputResult(const SkillOutputResult& result)
     outputPopups.push_back(&popup);
 }
 
-// A basic hit that costs the target little gets a small number, so that many attackers don't hide their target. The number of a
+// A basic hit or a heal that means little to the target gets a small number, so that many of them don't hide it. The number of a
 // critical hit pops up to three times its size, and would hide the heroes around the target.
 float UIBattleUnitStatusBoard::PopupSize(const SkillOutputResult& result) const {
-    constexpr float smallest = 0.55f, fullSizeShare = 0.05f, critical = 0.7f;
+    constexpr float critical = 0.7f;
     float largest = result.CriticalHit ? critical : 1;
-    if (result.SkillFlag != ESkillFlag::Basic || !target || target->HpInfo().HpMax <= 0) return largest;
+    bool isHeal = !result.DamageType;
+    if ((result.SkillFlag != ESkillFlag::Basic && !isHeal) || !target || target->HpInfo().HpMax <= 0) return largest;
+    // Heals come from skills, whose numbers are larger than those of basic hits.
+    float smallest = isHeal ? 0.4f : 0.55f, fullSizeShare = isHeal ? 0.2f : 0.05f;
     return Lerp(smallest, largest, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
 }
 
