@@ -60,7 +60,7 @@ BattleScenario BattleScenario::Random(int seed) {
     scenario.deck = rows.Units(rows.Between(1, 6), {Hero});
     scenario.soldiers = rows.Units(rows.Between(0, int(scenario.deck.size())), {Warrior});
     auto enemies = rows.Units(rows.Between(1, 6), {Hero, Hero, Warrior, Warrior, Warrior, UnMovableUnit});
-    if (*scenario.type == EQuestType::WorldBossA) enemies[0] = rows.Units(1, {UnMovableWorldBoss, MovableWorldBoss})[0];
+    if (*scenario.type == EQuestType::WorldBossA) enemies[0] = rows.Units(1, {MovableWorldBoss})[0];
     scenario.enemies = enemies;
     scenario.buildings = std::vector{rows.Units(1, {Castle})[0], rows.Units(1, {Tower})[0]};
     scenario.sceneBuff = rows.Buff();
