@@ -86,13 +86,14 @@ def dawn():
     ]
 
 
-def night():
-    """The castle under the moon."""
+def night(moon_visible=True):
+    """The castle under the moon. Behind panels, which would cut the moon's disc, only its light is seen."""
     moon = (1255, 275)
     sky = s.sky("night", NIGHT_SKY, moon, "#D8C8F0", 0.45, stars=190)
     sky.lighten(s.glow(moon, "#A890D8", 240, 0.4))
-    sky.paint(*s.disc(moon, 74, "#FCEFC8", craters=0.16))
-    sky.lighten(s.glow(moon, "#F8E0B0", 60, 0.12))
+    if moon_visible:
+        sky.paint(*s.disc(moon, 74, "#FCEFC8", craters=0.16))
+        sky.lighten(s.glow(moon, "#F8E0B0", 60, 0.12))
     hill = uneven("night castle hill", 810, 80, 420) - mound(640, 165, 260, 4)
     meadow = uneven("night meadow", 885, 60, 700)
     front = uneven("night front", 1055, 50, 900)
