@@ -119,14 +119,17 @@ void PlaceOrder(Transaction& t) {
     auto limit = product["productLimit"].Int();
     Require(limit <= 0 || std::as_const(t.player)["purchase"]["mallLimitMap"][product["id"].String()].Int() < limit,
             Code::LimitError);
-    auto ticket = "order" + (t.State("lastOrder") += 1).String();
+    auto ticket = t.player["userId"].String() + ".order" + (t.State("lastOrder") += 1).String();  // unique among all players
     t.State("orders")[ticket] = {{"mallId", product["id"]}};
     t.response = {{"ticket", ticket}, {"mallId", product["id"].String()}, {"pid", product["productId"]}};
 }
 
 Json& RequireOrder(Transaction& t) {
-    Require(t.State("orders").Has(t.Param(1).String()), Code::IapNotfoundTicket);
-    return t.State("orders")[t.Param(1).String()];
+    auto ticket = t.Param(1).String();
+    bool isOurs = ticket.substr(0, ticket.find('.')) == t.player["userId"].String();
+    Require(ticket.find('.') == ticket.npos || isOurs, Code::IapUseridError);
+    Require(t.State("orders").Has(ticket), Code::IapNotfoundTicket);
+    return t.State("orders")[ticket];
 }
 
 // The store's order id, or the ticket if the receipt has none.

@@ -22,6 +22,7 @@ TEST_F(ShopRulesTest, APaymentIsDeliveredOnceAndOnlyAfterItsReceipt) {
         EXPECT_EQ(Amount(items::paidDiamond), before + 60);
     }
     EXPECT_EQ(CodeOf(Cmd::IapProductSupply, R"(0, "unknown")"), Code::IapNotfoundTicket);
+    EXPECT_EQ(CodeOf(Cmd::BuyProductCheckTicket, R"(0, "u1001.order1")"), Code::IapUseridError);
     EXPECT_EQ(CodeOf(Cmd::BuyProductCheckTicket, std::string(R"(0, "unknown")") + receipt), Code::Success);
     EXPECT_EQ(CodeOf(Cmd::IapProductSupply, R"(0, "unknown")"), Code::Success) << "the payment was delivered";
     EXPECT_EQ(Amount(items::paidDiamond), before + 60);

@@ -76,8 +76,10 @@ TEST_F(DeviceTest, StoreRedeliversUnconfirmedPurchases) {
     store.Start({"gems"});
     StepFrame();
     EXPECT_EQ(std::exchange(received, {}), "gems:order.1 gold:order.2 ");
-    store.Confirm("gems");
-    store.Confirm("gold");
+    store.Confirm({.id = "gems", .transaction = "order.2"});
+    EXPECT_EQ(store.Unconfirmed().size(), 2u) << "another payment's transaction";
+    store.Confirm({.id = "gems", .transaction = "order.1"});
+    store.Confirm({.id = "gold", .transaction = "order.2"});
     store.Start({"gems"});
     StepFrame();
     EXPECT_EQ(received, "");

@@ -93,9 +93,11 @@ std::vector<std::string> ScriptedStore::Unconfirmed() {
     return paid;
 }
 
-void ScriptedStore::Confirm(const std::string& productId) {
-    Saved().payments.Erase(productId);
-    Saved().payloads.Erase(productId);
+void ScriptedStore::Confirm(const StoreProduct& payment) {
+    auto* open = Saved().payments.Find(payment.id);
+    if (!open || *open != payment.transaction) return;  // it was confirmed before
+    Saved().payments.Erase(payment.id);
+    Saved().payloads.Erase(payment.id);
     Save();
 }
 
@@ -107,7 +109,7 @@ StoreProduct ScriptedStore::Find(const std::string& productId) const {
 void ScriptedStore::Report(const std::string& productId) {
     auto product = Find(productId);
     product.transaction = Saved().payments.At(productId);
-    product.payload = Saved().payloads[productId];
+    if (returnsPayload) product.payload = Saved().payloads[productId];
     // The store's receipt format: JSON strings nested three deep.
     using Texts = std::map<std::string, std::string>;
     std::string order = ToJson(Texts{{"orderId", product.transaction}, {"productId", productId}});

@@ -25,12 +25,13 @@ public:
         StoreError error = StoreError::Unknown;
     };
     std::deque<Answer> answers;
+    bool returnsPayload = true;
 
     std::string Name() const override { return "GooglePlay"; }
     void Start(const std::vector<std::string>& productIds) override;
     const std::vector<StoreProduct>& Products() const override { return products; }
     void Buy(const std::string& productId, const std::string& payload) override;
-    void Confirm(const std::string& productId) override;
+    void Confirm(const StoreProduct& payment) override;
     void Approve();
     std::vector<std::string> Unconfirmed();  // paid products
 

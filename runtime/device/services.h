@@ -40,7 +40,7 @@ public:
     virtual void Start(const std::vector<std::string>& productIds) = 0;
     virtual const std::vector<StoreProduct>& Products() const = 0;  // empty until started
     virtual void Buy(const std::string& productId, const std::string& payload) = 0;
-    virtual void Confirm(const std::string& productId) = 0;  // the game has delivered the product
+    virtual void Confirm(const StoreProduct& payment) = 0;  // the game has delivered it
 };
 
 struct SignInResponse {

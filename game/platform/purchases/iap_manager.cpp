@@ -75,7 +75,7 @@ public:
     }
 
     void BuyInStore(const PurchaseOrder& order) {
-        manager->payments.Place(order);
+        manager->pendingProducts.Place(order);
         ticket = order.ticket;
         inStore = true;
         indicator = ScopedConnecting(Game::GetMessage("343"));  // "Checking your purchase ..."
@@ -85,7 +85,7 @@ public:
     void Resolve(PurchaseResult to) {
         using enum PurchaseResult;
         // After an unknown error the payment may still arrive.
-        if (to != Success && to != Delay && to != Unknown) manager->payments.Cancel(ticket);
+        if (to != Success && to != Delay && to != Unknown) manager->pendingProducts.Cancel(ticket);
         result = to;
         inStore = false;
     }
@@ -149,8 +149,8 @@ const IProduct* VaskIAPManager::GetProduct(const std::string& productId) const {
 
 // The store also reports payments left open by an earlier run, and those completed after the selling screen had closed.
 void VaskIAPManager::OnBought(const StoreProduct& product) {
-    payments.Add(product);
-    Resolve(product, PurchaseResult::Success);
+    bool isAwaited = current && current->inStore && current->productId == product.id;
+    if (pendingProducts.Add(product, isAwaited ? current->ticket : "")) Resolve(product, PurchaseResult::Success);
 }
 
 void VaskIAPManager::OnDeferred(const StoreProduct& product) {
@@ -170,10 +170,8 @@ void VaskIAPManager::Resolve(const StoreProduct& product, PurchaseResult result)
 }
 
 PurchaseResult VaskIAPManager::Refusal(const std::string& productId) const {
-    if (current || payments.IsDelivering()) return PurchaseResult::PurchaseInProgress;
+    if (current || pendingProducts.IsDelivering()) return PurchaseResult::PurchaseInProgress;
     if (!started) return PurchaseResult::NotInitialized;
-    // The store refuses a product whose previous purchase is unconfirmed.
-    if (payments.IsOfAnotherPlayer(productId)) return PurchaseResult::ExistingPurchasePending;
     return GetProduct(productId) ? PurchaseResult::Success : PurchaseResult::ProductUnavailable;
 }
 
@@ -185,15 +183,15 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     }
     Order order(*this, productId);
     auto offered = OfferBinding();
-    co_await Until([&] { return *offered && !payments.IsDelivering(); });
+    co_await Until([&] { return *offered && !pendingProducts.IsDelivering(); });
     if (!Game::PlayerData()) co_return;  // the game is restarting
 
     bool hasDelivered = false;
-    for (auto& earlier : payments.Ours()) {
-        auto delivery = payments.Deliver(earlier);
+    for (auto& earlier : pendingProducts.Ours()) {
+        auto delivery = pendingProducts.Deliver(earlier);
         co_await Until([&] { return delivery->isOver; });
         if (delivery->result == PurchaseResult::NetworkError) co_return;
-        if (delivery->result != PurchaseResult::Success || delivery->isRepeated) continue;
+        if (delivery->result != PurchaseResult::Success) continue;
         hasDelivered = true;
         co_await Until([&] { return delivery->isResultClosed; });
     }
@@ -202,7 +200,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
         Game::ShowMessageBox("505", notify);  // "An earlier purchase has been completed first"
         co_return;
     }
-    if (payments.Has(productId)) {
+    if (pendingProducts.Has(productId)) {  // which the store sells again only once it is confirmed
         ShowErroMessage(PurchaseResult::ExistingPurchasePending, onPurchased);
         co_return;
     }
@@ -222,12 +220,12 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
         ShowErroMessage(order.result, onPurchased);
         co_return;
     }
-    if (payments.IsOfAnotherPlayer(productId)) {  // an earlier payment was approved meanwhile
+    if (pendingProducts.IsOfAnotherPlayer(order.product)) {  // an earlier payment was approved meanwhile
         ShowErroMessage(PurchaseResult::ExistingPurchasePending, onPurchased);
         co_return;
     }
 
-    auto delivery = payments.Deliver(productId);
+    auto delivery = pendingProducts.Deliver(order.product.transaction);
     co_await Until([&] { return delivery->isOver; });
     if (delivery->result == PurchaseResult::NetworkError) co_return;
     if (delivery->result != PurchaseResult::Success) {

@@ -31,7 +31,7 @@ private:
     bool started = false, isInitialized = false;
     Action<InitializationResult> onInitialized;
     std::vector<VaskIAPProduct> listProduct;
-    Payments payments;
+    Payments pendingProducts;
     Order* current = nullptr;
 
 public:

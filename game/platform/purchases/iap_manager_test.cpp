@@ -210,13 +210,50 @@ TEST_F(PurchaseTest, AForgottenTicketIsReplacedAtOnce) {
     EXPECT_NE(milestones.events.find("IAPPaid order.1 1 100 KRW success"), std::string::npos) << "the mall id that was bought";
 }
 
-TEST_F(PurchaseTest, ARepeatedReportDoesNotStopTheNextPurchase) {
+// Only the server knows whose payment it is.
+TEST_F(PurchaseTest, APaymentWhoseOrderIsLostWaitsForItsPlayer) {
+    log.AllowError("ExistingPurchasePending");
+    TheStore().answers = {{Answer::Deferred}};
+    EXPECT_EQ(Buy(), "Delay");
+    for (auto* file : {"/purchases.json", "/purchases.json.backup"}) std::filesystem::remove(DataFolder() + file);
+    RestartProgram();
+    TheStore().Approve();
+    Enter("u2");
+    Serve("check", "{}", 1612);
+    EXPECT_EQ(Buy(), "ExistingPurchasePending");
+    EXPECT_EQ(delivered, "");
+    Enter();
+    Serve("check", "{}");
+    EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
+    EXPECT_EQ(delivered, "t1 ");
+}
+
+// After an unknown error the first player's payment may still arrive.
+TEST_F(PurchaseTest, AnUnsettledOrderDoesNotTakeTheNextPlayersPayment) {
+    log.ExpectError("Unknown");
+    TheStore().answers = {{Answer::Failed, StoreError::Unknown}};
+    EXPECT_EQ(Buy(), "Unknown");
+    TheStore().returnsPayload = false;
+    Enter("u2");
+    Serve("order", R"({"ticket": "t2"})");
+    EXPECT_EQ(Buy(), "Success gold");
+    EXPECT_EQ(delivered, "t2 ");
+}
+
+TEST_F(PurchaseTest, ARepeatedReportDoesNotSettleTheNextPayment) {
     StoreProduct bought;
     TheStore().onBought += {this, [&](const StoreProduct& product) { bought = product; }};
     EXPECT_EQ(Buy(), "Success gold");
-    TheStore().onBought(bought);
-    EXPECT_EQ(Buy(), "Success gold");
-    EXPECT_EQ(bought.transaction, "order.2");
+    auto repeated = bought;
+    Serve("order", R"({"ticket": "t2"})");
+    TheStore().answers = {{Answer::Late}};
+    Start();
+    TheStore().onBought(repeated);
+    StepFrames(0.5);
+    TheStore().Approve();
+    TheStore().onBought(repeated);
+    Until([&] { return TheStore().Unconfirmed().empty(); });
+    EXPECT_EQ(delivered, "t1 t2 ");
 }
 
 // The store sells a product again only when its payment is confirmed, and the pending payment keeps its order.

@@ -34,8 +34,9 @@ constexpr auto platform = EIAPPlatform::GOOGLEPLAY;
 constexpr auto platformName = "googleplay";
 constexpr auto delivering = "deliver";
 constexpr int mostLostInARow = 2;  // each one restarts the game, and the player must be able to go on
+constexpr std::size_t mostOrders = 100;
 
-PerSession<std::set<std::string>> requested;  // products whose delivery has been requested
+PerSession<std::set<std::string>> requested;  // transactions whose delivery has been requested
 
 std::string OrdersPath() { return IOUtils::GetFullPath("purchases.json"); }
 
@@ -94,15 +95,21 @@ UBuyProductWithIAP OrderRequest(int mallId, const std::string& productId) {
 }
 
 Payments::Payments() {
-    LoadSavedJson(OrdersPath(), orders);
-    for (auto& [key, order] : orders)
-        if (order.productId.empty()) order.productId = key;  // saved by an earlier version
+    OrderedMap<std::string, PurchaseOrder> saved;
+    LoadSavedJson(OrdersPath(), saved);
+    for (auto& [key, order] : saved) {
+        bool isByProduct = order.productId.empty();  // saved by an earlier version
+        if (isByProduct) order.productId = key;
+        orders[isByProduct ? order.ticket : key] = order;
+    }
 }
 
 void Payments::Save() const { StoreSaved(OrdersPath(), ToJson(orders)); }
 
 void Payments::Place(const PurchaseOrder& order) {
     orders[order.ticket] = order;
+    // The store may never decide on an order, for example after an unknown error.
+    if (orders.size() > mostOrders) orders.Erase(std::string(orders.begin()->first));
     Save();
 }
 
@@ -123,30 +130,49 @@ std::string Payments::KeyOf(const StoreProduct& payment) const {
 PurchaseOrder Payments::OrderOf(const StoreProduct& payment) const {
     if (auto* order = orders.Find(KeyOf(payment)); order && !order->userId.empty()) return *order;
     PurchaseOrder order{payment.id, payment.payload, Game::PlayerData()->userId};
-    if (auto sold = FindMallData(payment.id)) {
+    if (auto sold = FindMallData(payment.id)) {  // several may share the store's product; the server knows the ticket's
         order.mallId = sold->id;
         order.mallPrice = sold->priceAmount;
     }
     return order;
 }
 
-void Payments::Add(const StoreProduct& product) {
-    LogInfo("Purchase OK: " + product.id);
-    LogInfo("Receipt: " + OrderIdOf(product));
-    paid[product.id] = product;
+bool Payments::Add(StoreProduct payment, const std::string& ticket) {
+    if (delivered.contains(payment.transaction)) {
+        DeviceStore().Confirm(payment);
+        return false;
+    }
+    LogInfo("Purchase OK: " + payment.id);
+    LogInfo("Receipt: " + OrderIdOf(payment));
+    if (payment.payload.empty() && !ticket.empty()) {
+        // The store has accepted this purchase, so no payment for an earlier order of the product is open.
+        payment.payload = ticket;
+        EraseOrders(payment.id, ticket);
+    }
+    paid[payment.transaction] = payment;
     StartRoutine(this, "at home", IfRunning::Refuse, StopWhen::Destroyed, DeliverAtHome());
+    return true;
 }
 
-bool Payments::IsOfAnotherPlayer(const std::string& productId) const {
-    auto* payment = paid.Find(productId);
-    auto* order = payment ? orders.Find(KeyOf(*payment)) : nullptr;
+void Payments::EraseOrders(const std::string& productId, const std::string& except) {
+    for (auto before = orders; auto& [key, order] : before)
+        if (order.productId == productId && key != except) orders.Erase(key);
+    Save();
+}
+
+bool Payments::Has(const std::string& productId) const {
+    return std::ranges::any_of(paid, [&](auto& entry) { return entry.second.id == productId; });
+}
+
+bool Payments::IsOfAnotherPlayer(const StoreProduct& payment) const {
+    auto* order = orders.Find(KeyOf(payment));
     return order && !order->userId.empty() && order->userId != Game::PlayerData()->userId;
 }
 
 std::vector<std::string> Payments::Ours() const {
     std::vector<std::string> ours;
-    for (auto& [id, product] : paid)
-        if (!IsOfAnotherPlayer(id)) ours.push_back(id);
+    for (auto& [transaction, payment] : paid)
+        if (!IsOfAnotherPlayer(payment)) ours.push_back(transaction);
     return ours;
 }
 
@@ -155,8 +181,8 @@ bool Payments::IsDelivering() const { return FindRoutine(this, delivering).Alive
 // The next payment to deliver that no purchase waits for, or empty.
 std::string Payments::Due() const {
     if (!Game::PlayerData() || IsDelivering() || lostInARow >= mostLostInARow) return {};
-    for (auto& id : Ours())
-        if (!requested->contains(id)) return id;
+    for (auto& transaction : Ours())
+        if (!requested->contains(transaction)) return transaction;
     return {};
 }
 
@@ -168,16 +194,20 @@ Routine Payments::DeliverAtHome() {
     }
 }
 
-Shared<const Payments::Delivery> Payments::Deliver(const std::string& productId) {
+Shared<const Payments::Delivery> Payments::Deliver(const std::string& transaction) {
     auto delivery = MakeShared<Delivery>();
-    requested->insert(productId);
-    StartRoutine(this, delivering, IfRunning::Queue, StopWhen::Destroyed, RunDelivery(productId, delivery));
+    requested->insert(transaction);
+    StartRoutine(this, delivering, IfRunning::Queue, StopWhen::Destroyed, RunDelivery(transaction, delivery));
     return delivery;
 }
 
-Routine Payments::RunDelivery(std::string productId, Shared<Delivery> delivery) {
-    current = paid.At(productId);
-    delivery->isRepeated = delivered.contains(current.transaction);
+Routine Payments::RunDelivery(std::string transaction, Shared<Delivery> delivery) {
+    auto* payment = paid.Find(transaction);
+    if (!payment || !Game::PlayerData() || IsOfAnotherPlayer(*payment)) {  // it was queued, and the session has ended
+        delivery->isOver = true;
+        co_return;
+    }
+    current = *payment;
     EventHandler interrupted(this, &Payments::LogInterruption);
     Game::EventManager().AddEventHandler(ENetworkEvent::HttpError, interrupted, CacheMethod::CacheUntilSceneExit);
     co_await Exchange(current, OrderOf(current), delivery);
@@ -188,8 +218,8 @@ Routine Payments::RunDelivery(std::string productId, Shared<Delivery> delivery) 
 
 // The server delivers a payment once, however often and with whichever ticket that is requested.
 Routine Payments::Exchange(StoreProduct product, PurchaseOrder order, Shared<Delivery> delivery) {
-    bool needsTicket = order.ticket.empty();
-    if (needsTicket) {
+    bool isNewTicket = order.ticket.empty();
+    if (isNewTicket) {
         if (!order.mallId) {
             LogError("A paid product is not in the shop: " + product.id);
             delivery->result = PurchaseResult::ProductUnavailable;
@@ -215,8 +245,13 @@ Routine Payments::Exchange(StoreProduct product, PurchaseOrder order, Shared<Del
     check.Options(PayloadOf(product));
     auto checked = co_await ServerAPI::RequestBuyProductCheckTicket.SendAsync(check);
     if (!checked) co_return;
+    if (checked->ReturnCode() == EReturnCodeCustom::IAP_USERID_ERROR) {
+        LogInfo("Another player has paid for " + product.id);  // whose order was lost
+        delivery->result = PurchaseResult::ExistingPurchasePending;
+        co_return;
+    }
     bool isPaid = checked->Succeeded();
-    if (!order.isReported && !delivery->isRepeated)
+    if (!order.isReported)
         log.SendEvent(EventLogPoint::IAPPaid, product.transaction, order.mallId, price, product.currency,
                       isPaid ? "success" : "failed", isFirst, order.userId, product.price, product.id, ServerAPI::server_id,
                       orderId, platformName);
@@ -226,11 +261,13 @@ Routine Payments::Exchange(StoreProduct product, PurchaseOrder order, Shared<Del
         Save();
     }
     if (!Succeeded(*checked)) {
-        if (!needsTicket && checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET) {
+        bool isForgotten = checked->ReturnCode() == EReturnCodeCustom::IAP_NOTFOUND_TICKET;
+        if (isForgotten && !isNewTicket) {
             order.ticket.clear();
             co_await Exchange(product, order, delivery);
             co_return;
         }
+        if (isForgotten) Game::ShowMessageBox("344", {});  // "The store could not verify this receipt"
         delivery->result = PurchaseResult::RequestBuyProductCheckTicketError;
         co_return;
     }
@@ -246,21 +283,17 @@ Routine Payments::Exchange(StoreProduct product, PurchaseOrder order, Shared<Del
     }
     Complete(product);
     delivery->result = PurchaseResult::Success;
-    delivery->isResultClosed = delivery->isRepeated;
-    if (delivery->isRepeated) co_return;
     OrderedMap<int, int> received;
     for (auto& item : delivery->response->DiffItems) received[item->itemId] += int(item->amount);
-    Game::ShowPurchaseResultMessageBox(order.mallId, received, {this, [delivery] { delivery->isResultClosed = true; }});
+    int mallId = delivery->response->mallId ? delivery->response->mallId : order.mallId;
+    Game::ShowPurchaseResultMessageBox(mallId, received, {this, [delivery] { delivery->isResultClosed = true; }});
 }
 
-void Payments::Complete(const StoreProduct& product) {
-    DeviceStore().Confirm(product.id);
-    delivered.insert(product.transaction);
-    paid.Erase(product.id);
-    requested->erase(product.id);
-    // The store had no other open payment of this product, so all its orders are settled.
-    for (auto before = orders; auto& [key, order] : before)
-        if (order.productId == product.id) orders.Erase(key);
+void Payments::Complete(const StoreProduct& payment) {
+    DeviceStore().Confirm(payment);
+    delivered.insert(payment.transaction);
+    orders.Erase(KeyOf(payment));
+    paid.Erase(payment.transaction);
     Save();
 }
 

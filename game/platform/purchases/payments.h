@@ -30,7 +30,6 @@ class Payments final : public Entity {
 public:
     struct Delivery {
         bool isOver = false, isResultClosed = false;
-        bool isRepeated = false;                               // the store has reported a delivered payment again
         PurchaseResult result = PurchaseResult::NetworkError;  // then a message box restarts the game
         Shared<DIapProductSupply> response;
     };
@@ -38,28 +37,30 @@ public:
     Payments();
     void Place(const PurchaseOrder& order);  // before the store is asked for the payment
     void Cancel(const std::string& ticket);  // the store has refused the payment
-    void Add(const StoreProduct& paid);
+    // False if the payment was delivered before. `ticket` is that of the purchase which awaits it, or empty.
+    bool Add(StoreProduct payment, const std::string& ticket);
     // Asks the server to deliver a payment, confirms it to the store and shows what was received. Outlives the caller.
-    Shared<const Delivery> Deliver(const std::string& productId);
+    Shared<const Delivery> Deliver(const std::string& transaction);
 
     bool IsDelivering() const;
-    bool Has(const std::string& productId) const { return paid.Contains(productId); }
-    bool IsOfAnotherPlayer(const std::string& productId) const;  // false without a payment
-    std::vector<std::string> Ours() const;                       // the products that this player has paid for
+    bool Has(const std::string& productId) const;
+    bool IsOfAnotherPlayer(const StoreProduct& payment) const;
+    std::vector<std::string> Ours() const;  // the transactions of this player's payments
 
 private:
-    Routine RunDelivery(std::string productId, Shared<Delivery> delivery);
+    Routine RunDelivery(std::string transaction, Shared<Delivery> delivery);
     Routine Exchange(StoreProduct product, PurchaseOrder order, Shared<Delivery> delivery);
     Routine DeliverAtHome();
     std::string Due() const;
-    void Complete(const StoreProduct& product);
+    void Complete(const StoreProduct& payment);
+    void EraseOrders(const std::string& productId, const std::string& except);
     void LogInterruption();
     void Save() const;
     std::string KeyOf(const StoreProduct& payment) const;
     PurchaseOrder OrderOf(const StoreProduct& payment) const;
 
     OrderedMap<std::string, PurchaseOrder> orders;  // by the ticket that the store was given
-    OrderedMap<std::string, StoreProduct> paid;     // by product id
+    OrderedMap<std::string, StoreProduct> paid;     // by transaction
     std::set<std::string> delivered;                // transactions
     StoreProduct current;
     int lostInARow = 0;

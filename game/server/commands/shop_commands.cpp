@@ -90,7 +90,12 @@ const AnyCommand::Codes orderRefused{
     // "Your last purchase is still being delivered"
     orderRefusedOrOpen = With(orderRefused, {IAP_SUPPLY_YET, action::MessageBox("504")}),
     // "The store could not verify this receipt", "The receipt could not be confirmed"
-    ticketRefused{{IAP_NOTFOUND_TICKET, action::MessageBox("344")}, {IAP_STATUS_FAIL, action::MessageBox("3556")}};
+    ticketRefused{{IAP_NOTFOUND_TICKET, action::MessageBox("344")}, {IAP_STATUS_FAIL, action::MessageBox("3556")}},
+    // The caller then orders a new ticket, or keeps the payment for its player.
+    ticketReplaced{
+        {IAP_NOTFOUND_TICKET, action::CallBack},
+        {IAP_USERID_ERROR, action::CallBack},
+        {IAP_STATUS_FAIL, action::MessageBox("3556")}};
 
 }  // namespace
 
@@ -163,7 +168,7 @@ const Command<UGetPackageReward, DGetPackageReward> ServerAPI::RequestGetPackage
 const Command<UBuyProductWithIAP, DBuyProductWithIAP> ServerAPI::RequestBuyProductWithIAP{
     nullptr, orderRefusedOrOpen, Indicator::Purchase};
 const Command<UBuyProductCheckTicket, DBuyProductCheckTicket> ServerAPI::RequestBuyProductCheckTicket{
-    nullptr, ticketRefused, Indicator::Purchase};
+    nullptr, ticketReplaced, Indicator::Purchase};
 const Command<UIapProductSupply, DIapProductSupply> ServerAPI::RequestIapProductSupply{
     [](auto&, auto& response) {
         response.DiffItems = Received(response.Items);
