@@ -20,8 +20,7 @@ bool IsDailyDue(std::int64_t next, std::int64_t now) {
 }
 
 bool IsDailyDue(const char* key, std::int64_t now) {
-    auto earlier = std::to_string(Preferences::GetInt(key));  // earlier versions stored a number
-    return IsDailyDue(PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(key, earlier)), now);
+    return IsDailyDue(PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(key, "0")), now);
 }
 
 bool IsDailyDue(const char* key) { return IsDailyDue(key, DateTimeUtils::UtcNowTimestampSync()); }

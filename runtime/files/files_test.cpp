@@ -73,10 +73,11 @@ TEST(PreferencesTest, PersistAcrossRuns) {
 
 TEST(PreferencesTest, NullIsReplacedByTheCopy) {
     auto path = DataFolder() + "/preferences.json";
-    WriteFile(path, "null");
+    WriteFile(path, "null\n");
     WriteFile(path + ".backup", R"({"numbers": {"volume": 3}})");
     LogWatch log;
     EXPECT_EQ(Preferences::GetInt("volume"), 3);
+    EXPECT_EQ(Preferences::GetText("volume"), "3") << "a text that an earlier version stored as a number";
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
 }
 

@@ -59,8 +59,10 @@ int Preferences::GetInt(std::string_view key, int otherwise) {
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {
-    auto* found = Values().texts.Find(key);
-    return found ? *found : std::string(otherwise);
+    auto& values = Values();
+    if (auto* found = values.texts.Find(key)) return *found;
+    auto* number = values.numbers.Find(key);  // earlier versions stored times as numbers
+    return number ? std::to_string(*number) : std::string(otherwise);
 }
 
 bool Preferences::Has(std::string_view key) { return Values().numbers.Contains(key) || Values().texts.Contains(key); }

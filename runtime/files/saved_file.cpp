@@ -33,9 +33,10 @@ struct Version {
     std::string path, text;
 };
 
-// Earlier versions of the game appended a line with a checksum.
-std::string WithoutChecksum(std::string text) {
+// Some editors add a byte order mark, and earlier versions of the game a last line with a checksum.
+std::string JsonOf(std::string text) {
     text.resize(std::min(text.size(), text.rfind("\n// checksum ")));
+    if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
     return text;
 }
 
@@ -46,8 +47,16 @@ void SetAside(const std::string& path) {
     std::filesystem::rename(path, to, ignored);
 }
 
+// Reading null would leave a value unchanged.
+bool IsNull(std::string_view text) {
+    constexpr auto blanks = " \t\r\n";
+    text.remove_prefix(std::min(text.size(), text.find_first_not_of(blanks)));
+    return text.substr(0, text.find_last_not_of(blanks) + 1) == "null";
+}
+
 const Version* ReadFirstIntact(const std::vector<Version>& versions, const std::function<void(std::string_view)>& read) {
     for (auto& version : versions) try {
+            if (IsNull(version.text)) throw DataError("it contains only null");
             read(version.text);
             return &version;
         } catch (const std::exception& e) { LogWarning(version.path + " is damaged: " + e.what()); }
@@ -66,7 +75,7 @@ Loaded LoadSaved(const std::string& path, const std::function<void(std::string_v
     std::vector<Version> versions;
     try {
         for (auto& name : {path, path + ".backup"})
-            if (auto content = ReadFileIfExists(name)) versions.push_back({name, WithoutChecksum(std::move(*content))});
+            if (auto content = ReadFileIfExists(name)) versions.push_back({name, JsonOf(std::move(*content))});
     } catch (const FileError& e) {
         // With its copy alone the game could go on, but not save.
         LogError(e.what());

@@ -22,7 +22,6 @@ Loaded LoadSaved(const std::string& path, const std::function<void(std::string_v
                  Damage damage = Damage::Reported);
 template <class T> Loaded LoadSavedJson(const std::string& path, T& to, Damage damage = Damage::Reported) {
     auto read = [&](std::string_view text) {
-        if (text.starts_with("null")) throw DataError(path + ": null");  // would leave the value unchanged
         T value;
         FromJson(text, value, path);
         to = std::move(value);

@@ -35,7 +35,7 @@ protected:
 TEST_F(SavedFileTest, FallsBackToTheCopy) {
     auto cut = [](const std::string& file) { WriteFile(file, ReadFile(file)->substr(0, 3)); };
     auto edit = [](const std::string& file) { WriteFile(file, "{edited}"); };
-    auto editOld = [](const std::string& file) { WriteFile(file, "{edited}\n// checksum 01234567\n"); };
+    auto editOld = [](const std::string& file) { WriteFile(file, "\xEF\xBB\xBF{edited}\n// checksum 01234567\n"); };
     struct {
         const char* name;
         std::function<void(const std::string&)> harm;
@@ -46,7 +46,7 @@ TEST_F(SavedFileTest, FallsBackToTheCopy) {
         {"truncated", cut, false, "{level 7}", {FileProblem::Restored}},
         {"deleted", [](auto& file) { fs::remove(file); }, false, "{level 7}", {FileProblem::Restored}},
         {"edited by hand", edit, false, "{edited}", {}},
-        {"edited by hand, from an earlier version", editOld, false, "{edited}", {}},
+        {"edited by hand, with a byte order mark, from an earlier version", editOld, false, "{edited}", {}},
         {"both truncated", cut, true, "absent", {FileProblem::Lost}},
     };
     for (auto& c : cases) {
