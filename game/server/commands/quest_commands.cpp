@@ -11,6 +11,7 @@
 #include "game/player/records/people/player_clan.h"
 #include "game/player/records/player_star_crumb.h"
 #include "game/player/records/progress/player_record_cache.h"
+#include "game/player/records/server_general_data.h"
 #include "game/server/command.h"
 #include "game/server/merge.h"
 #include "game/server/records/return_code_custom.h"
@@ -126,6 +127,23 @@ void ArenaFight(const DQuestResult& response) {
     pvp->UpdateSingleDefenseData(response.DiffMatchData);
 }
 
+// The leaderboards are fetched at the login. Until the next one, the player's own rows follow the scores.
+void OwnRanks(const DQuestResult& response) {
+    auto& boards = *Game::ServerGeneralData();
+    for (auto [type, score] : response.questScoreData) {
+        auto* board = boards.challengeLeaderboardData.Find(EQuestType(type));
+        auto* records = board ? Into(Player().records) : nullptr;
+        if (!records) continue;
+        constexpr int perFloor = 1000, perFloorOnBoard = 100'000;
+        bool isTower = EQuestType(type) == EQuestType::Tower;
+        int rank = UpdateOwnRow(*board, isTower ? std::int64_t(score / perFloor) * perFloorOnBoard + score % perFloor : score);
+        if (rank > 0) records->questScoreMap[EQuestType(type)]["rank"] = rank;
+    }
+    auto& boss = response.DiffWorldBossData;
+    if (auto* board = boss ? boards.worldbossLeaderboardData.Find(boss->groupId) : nullptr)
+        UpdateOwnRow(*board, boss->totalDamage);
+}
+
 void MergeByQuestType(EQuestType type, int betNumber, const DQuestResult& response) {
     switch (type) {
         case AreaMapStage:
@@ -221,9 +239,7 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         KeepForAreaClear(response);
         merge::Mails(response.DiffMailData);
         MergeByQuestType(type, result.BetNumber, response);
-        // The leaderboards contain the player's scores.
-        if (!response.questScoreData.empty() || response.DiffWorldBossData)
-            InBackground([] { ServerAPI::RequestGetLeaderboard({}); });
+        OwnRanks(response);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, action::Depends([](const UQuestResult& request, const DQuestResult&) {
           return request.GetQuestType() == PVP ? action::MessageBox("408")

@@ -20,7 +20,7 @@ protected:
             R"([{"id": 101, "type": 1, "quest_group": 1}, {"id": 102, "type": 1, "quest_group": 1}, {"id": 2301, "type": 23}, {"id": 500, "type": 5},
             {"id": 1701, "type": 17}, {"id": 1801, "type": 18}])");
         Player(R"({"record": {"questMap": {"101": [true, false, false]}, "mainstoryMap": {"102": {"security": 5}}},
-            "items": {}, "cards": {}, "buildings": {}, "pvp": {"rankData": {"rankScore": 7}}, "mailbox": {},
+            "stats": {}, "items": {}, "cards": {}, "buildings": {}, "pvp": {"rankData": {"rankScore": 7}}, "mailbox": {},
             "bow": {"bowList": [{}, {}]}, "chickenBurn": {"chickenBurnList": [{}], "chickenBurnScore": 9}})");
     }
     auto Start(int quest, const localserver::CommandResponse& reply) {
@@ -36,7 +36,8 @@ protected:
 };
 
 TEST_F(QuestCommandsTest, MergesBattleResult) {
-    server.OnLookup("game/leaderboard/", R"({"challenge": {"15": [{"rank": 3, "score": 40}]}})");
+    auto& board = Game::ServerGeneralData()->challengeLeaderboardData[EQuestType::Tower];
+    FromJson(R"([{"rank": 1, "userId": "a", "score": 100000}, {"rank": 2, "userId": "b", "score": 99}])", board);
     EXPECT_TRUE(End(101, 1, {R"({"DiffQuestData": {"101": [true, true, false]}, "DiffReviewQuestData": {"101": []},
         "DiffMainstoryData": {"102": {"security": 9}, "103": {"security": 1}}, "DiffQuestCount": {"type": 1, "value": {"101": 2}},
         "EventList": [{"buildingId": 3}], "questScoreData": {"15": 40}, "rankScore": 3, "careerRecordMap": {"novice": {"5": 1}}})"}));
@@ -44,8 +45,12 @@ TEST_F(QuestCommandsTest, MergesBattleResult) {
     EXPECT_EQ(Records().mainstoryMap.At(102).security, 9);
     EXPECT_EQ(Records().mainstoryMap.size(), 2);
     EXPECT_EQ(Records().GetPlayCount(EQuestType::AreaMapStage), 2);
-    Until([] { return Game::ServerGeneralData()->challengeLeaderboardData.Contains(EQuestType::Tower); });
     EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower), (OrderedMap<std::string, int>{{"score", 40}, {"rank", 3}}));
+    EXPECT_EQ(board.at(2).score, 40);
+    End(101, 1, {R"({"questScoreData": {"15": 2001}})"});  // the second floor, with one point
+    EXPECT_EQ(Records().questScoreMap.At(EQuestType::Tower).At("rank"), 1);
+    EXPECT_EQ(board.at(0).score, 200001);
+    EXPECT_EQ(board.at(2).rank, 3) << "the others move down";
     EXPECT_EQ(Records().noviceQuestMap.recordMap.At(5), 1);
     EXPECT_EQ(Game::PlayerData()->buildings->buildingEvents.size(), 1);
     EXPECT_EQ(Game::PlayerData()->pvp->rankData.rankScore, 7) << "this was not an arena battle";

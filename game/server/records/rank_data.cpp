@@ -27,4 +27,32 @@ void RankData::GenerateMyData(const RankData* rankData) {
     clanName = player.ClanName();
 }
 
+int UpdateOwnRow(std::vector<RankData>& board, std::int64_t score) {
+    constexpr std::size_t shortestCut = 50;  // a board with fewer rows lists every player with a score
+    auto& player = *Game::PlayerData();
+    auto own = std::ranges::find(board, player.userId, &RankData::userId);
+    bool isNew = own == board.end();
+    RankData row;
+    row.GenerateMyData(isNew ? nullptr : &*own);
+    row.userId = player.userId;
+    row.uiid = player.uiid;
+    row.score = score;
+    if (!isNew) board.erase(own);
+    for (auto& other : board)
+        if (other.rank > row.rank) --other.rank;
+
+    auto behind = std::ranges::find_if(board, [=](auto& other) { return other.score < score; });
+    if (behind != board.end()) {
+        row.rank = behind->rank;
+        for (auto& other : std::span(behind, board.end())) ++other.rank;
+    } else if (isNew && board.size() >= shortestCut) {
+        return 0;
+    } else {
+        int last = board.empty() ? 1 : board.back().rank + 1;
+        row.rank = isNew ? last : std::max(row.rank, last);
+    }
+    board.insert(behind, row);
+    return row.rank;
+}
+
 }  // namespace game

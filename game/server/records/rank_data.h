@@ -27,6 +27,10 @@ struct RankData {
     SpritePtr CampIcon() const;  // null without a camp
 };
 
+// Gives the player's own row of a leaderboard a new score, and the rank that it takes among the rows. Returns that rank; 0 if it
+// is unknown.
+int UpdateOwnRow(std::vector<RankData>& board, std::int64_t score);
+
 struct ClanRankData {
     int rank = 0;
     std::string clanId, name, leaderName;
