@@ -254,15 +254,15 @@ void BootupScene::EnterWorldMapScene() {
     events.AddEventHandler(ENetworkEvent::HttpError, &Game::ShowHttpErrorMessage, CacheMethod::Permanent);
     events.AddEventHandler(ENetworkEvent::DataParseError, &Game::ShowDataParseErrorMessage, CacheMethod::Permanent);
     events.AddEventHandler(EKeyloadEvent::VersionNotMatch, &Game::ShowCatalogMismatch, CacheMethod::Permanent);
-    OpenOverlay<UINewsTicker>();
     ServerAPI::StartChatSystem();
+    OpenOverlay<UINewsTicker>();
     Game::InitStaticTimers();
     Game::UpdateLoadingImg();
     BeginNewDay();
     SendAnalytics(EventLogPoint::LoadWorldMapStart);
-    OpenOverlay<UISystemAlarm>();
     WorldMapManager::IsLogin = true;
     Game::LoadScene(MakeShared<WorldMapSceneArgument>("login_scene", ""));
+    OpenOverlay<UISystemAlarm>();
 }
 
 }  // namespace game
