@@ -25,8 +25,8 @@ void Item::Set(Shared<PlayerItemData> item) {
     auto* talent = itemData->Talent();
     auto level = talent && itemData->exp > 0 ? GameTable::Character->Find(talent->groupLv) : nullptr;
     int needed = level ? level->WeaponExpNeed : 0;
-    SetShown(expBar, needed > 0);
-    if (needed > 0) expBar->SetValue(std::min(1.0f, float(itemData->exp) / float(needed)));
+    SetShown(expBg, needed > 0);
+    if (needed > 0) expText->SetText(ToText(float(itemData->exp) / float(needed), "P0"));
     talentText->SetText(talent ? Format("+{0}", talent->groupLv) : "");
 }
 

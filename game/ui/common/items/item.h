@@ -6,7 +6,7 @@ namespace game {
 
 class Item : public Component {
     COMPONENT(Item, Component)
-    FIELDS(iconRaw, rarity, expBar, talentText)
+    FIELDS(iconRaw, rarity, expBg, talentText, expText)
 
 public:
     void Set(Shared<PlayerItemData> item);
@@ -21,9 +21,8 @@ private:
     void OnUpdateItem(const EventArguments& arguments);
 
     Ref<UIDefaultMask> iconRaw;
-    Ref<Image> rarity;
-    Ref<NorvaneBar> expBar;
-    Ref<NorvaneText> talentText;
+    Ref<Image> rarity, expBg;
+    Ref<NorvaneText> talentText, expText;
 };
 
 }  // namespace game
