@@ -72,15 +72,18 @@ UICanvasBase* ScreenStack::ReplaceTop(UICanvasBase& by) {
     Remove(by);
     by.UpdateOrderInLayer(replaced->InitialOrderInLayer());
     Find(*replaced)->screen = &by;
+    std::ranges::replace(listMainCameraCounter, replaced, Ref<UICanvasBase>(&by));
     return replaced.get();
 }
 
 void ScreenStack::Remove(const UICanvasBase& screen) {
+    SetHidesScene(screen, false);
     if (auto found = Find(screen); found != open.end()) open.erase(found);
 }
 
 void ScreenStack::Clear() {
     open.clear();
+    listMainCameraCounter.clear();
     music.clear();
     isBoxOpen = false;
 }
@@ -95,7 +98,8 @@ void ScreenStack::SetHiddenBehindTop(const UICanvasBase& screen, bool hidden) {
 }
 
 void ScreenStack::SetHidesScene(const UICanvasBase& screen, bool hides) {
-    if (auto found = Find(screen); found != open.end()) found->hidesScene = hides;
+    std::erase_if(listMainCameraCounter, [&](auto& other) { return !other || other.get() == &screen; });
+    if (auto found = Find(screen); hides && found != open.end()) listMainCameraCounter.push_back(found->screen);
 }
 
 bool ScreenStack::IsOpenAbove(const Ref<UICanvasBase>& cover, std::size_t index) const {
@@ -115,7 +119,7 @@ void ScreenStack::Update(bool isCapturing) {
         bool isDrawn = !isCovered && !IsOpenAbove(entry.cover, i);
         if (canvas.Enabled() != isDrawn && (isDrawn || !isCapturing)) canvas.SetEnabled(isDrawn);
         canvas.SetTakesTouches(i + 1 == open.size());
-        if (isDrawn && entry.hidesScene) needsScene = false;
+        if (isDrawn && std::ranges::count(listMainCameraCounter, entry.screen)) needsScene = false;
         if (isDrawn && entry.screen->HidesScreensBelow()) isCovered = true;
         if (wanted.empty()) wanted = entry.music;
     }

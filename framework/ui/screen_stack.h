@@ -38,14 +38,14 @@ private:
         Ref<UICanvasBase> screen;
         std::string music;
         Ref<UICanvasBase> cover;
-        bool hidesScene = false;
     };
     std::vector<Entry>::iterator Find(const UICanvasBase& screen);
     bool IsOpenAbove(const Ref<UICanvasBase>& cover, std::size_t index) const;
     void PlayMusic(std::string_view wanted);
 
-    std::vector<Entry> open;  // the last is on top
-    std::string music;        // the one that a screen requested
+    std::vector<Entry> open;                               // the last is on top
+    std::vector<Ref<UICanvasBase>> listMainCameraCounter;  // those that hide the scene
+    std::string music;                                     // the one that a screen requested
     bool needsScene = true, isBoxOpen = false;
 };
 

@@ -60,14 +60,14 @@ void EngineUIManager::Subscribe() {
 }
 
 void EngineUIManager::BeforeExitMainScene() {
-    stack.LeaveMusicPlaying();
+    activeUICanvases.LeaveMusicPlaying();
     ReleaseScreens(CacheMethod::CacheUntilSceneExit);
     DetachMainCamera();
 }
 
 void EngineUIManager::Restart() {
     ReleaseScreens(CacheMethod::Permanent);
-    stack.Clear();
+    activeUICanvases.Clear();
     loadingUiCounter = 0;
     EventSystem::enabled = isInputOn = true;  // the code that disabled it no longer runs
     Subscribe();
@@ -116,9 +116,9 @@ bool EngineUIManager::Fetch(const std::string& uiAssetName, const Type& screenCl
 
 void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
     DoubleTap::ForgetControl();  // a window that opens again at once has the same controls
-    stack.Push(uiCanvas);
+    activeUICanvases.Push(uiCanvas);
     // The screen itself stays locked until its opening finishes. A box above it can still be answered.
-    for (auto& screen : stack.Screens()) {
+    for (auto& screen : activeUICanvases.Screens()) {
         screen->Lock();
         if (screen.get() == &uiCanvas) break;
     }
@@ -127,7 +127,7 @@ void EngineUIManager::OnUICanvasOpen(UICanvasBase& uiCanvas) {
 }
 
 UICanvasBase* EngineUIManager::OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) {
-    auto* replaced = stack.ReplaceTop(uiCanvas);
+    auto* replaced = activeUICanvases.ReplaceTop(uiCanvas);
     if (!replaced) {
         OnUICanvasOpen(uiCanvas);
         return nullptr;
@@ -140,13 +140,13 @@ UICanvasBase* EngineUIManager::OnUICanvasReplaceOpen(UICanvasBase& uiCanvas) {
 }
 
 void EngineUIManager::RemoveActiveUIListElement(UICanvasBase& uiCanvas) {
-    stack.Remove(uiCanvas);
+    activeUICanvases.Remove(uiCanvas);
     uiCanvas.Lock();
     UpdateStack();
 }
 
 void EngineUIManager::UnlockTop() {
-    if (auto* top = stack.Top()) top->Unlock();
+    if (auto* top = activeUICanvases.Top()) top->Unlock();
 }
 
 void EngineUIManager::OnUICanvasClose(UICanvasBase& uiCanvas) {
@@ -171,13 +171,13 @@ bool EngineUIManager::FindTopUIIsDerivedClass(const std::vector<const Type*>& to
 }
 
 void EngineUIManager::CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>&) {
-    for (auto& screen : stack.Screens())
+    for (auto& screen : activeUICanvases.Screens())
         if (screen && Contains(closeList, *screen)) screen->Close();
 }
 
 void EngineUIManager::SetAllTweenPlayerMode(bool isFastMode) {
     isFastTweenPlayer = isFastMode;
-    for (auto& screen : stack.Screens()) SetFastMode(*screen, isFastMode);
+    for (auto& screen : activeUICanvases.Screens()) SetFastMode(*screen, isFastMode);
 }
 
 void EngineUIManager::OnUpdate() {
@@ -197,9 +197,9 @@ void EngineUIManager::OnUpdate() {
 void EngineUIManager::SetEventSystem(bool enable, bool isOnlyUi) {
     if (!isOnlyUi) {
         isInputOn = enable;
-        EventSystem::enabled = enable || stack.IsBoxOpen();
+        EventSystem::enabled = enable || activeUICanvases.IsBoxOpen();
     }
-    for (auto& screen : stack.Screens()) {
+    for (auto& screen : activeUICanvases.Screens()) {
         if (!screen) continue;
         if (enable) screen->Unlock();
         else if (screen->Layer() == ScreenLayer::Screen) screen->Lock();
@@ -208,23 +208,23 @@ void EngineUIManager::SetEventSystem(bool enable, bool isOnlyUi) {
 }
 
 void EngineUIManager::SetMainCamera(UICanvasBase& uibase, bool enable) {
-    stack.SetHidesScene(uibase, !enable);
+    activeUICanvases.SetHidesScene(uibase, !enable);
     UpdateStack();
 }
 
 void EngineUIManager::SetHiddenBehindTop(UICanvasBase& uiCanvas, bool hidden) {
-    stack.SetHiddenBehindTop(uiCanvas, hidden);
+    activeUICanvases.SetHiddenBehindTop(uiCanvas, hidden);
     UpdateStack();
 }
 
 // Not while a scene's screens are released: one after the other would become the top.
 void EngineUIManager::UpdateStack() {
     if (refused[int(CacheMethod::CacheUntilSceneExit)]) return;
-    bool wasBoxOpen = stack.IsBoxOpen();
-    stack.Update(uiCameraHelper && uiCameraHelper->IsRendering);
-    if (stack.IsBoxOpen() || wasBoxOpen) EventSystem::enabled = isInputOn || stack.IsBoxOpen();
-    if (isSceneOn == stack.NeedsScene()) return;
-    isSceneOn = stack.NeedsScene();
+    bool wasBoxOpen = activeUICanvases.IsBoxOpen();
+    activeUICanvases.Update(uiCameraHelper && uiCameraHelper->IsRendering);
+    if (activeUICanvases.IsBoxOpen() || wasBoxOpen) EventSystem::enabled = isInputOn || activeUICanvases.IsBoxOpen();
+    if (isSceneOn == activeUICanvases.NeedsScene()) return;
+    isSceneOn = activeUICanvases.NeedsScene();
     SwitchMainCamera();
 }
 
@@ -289,7 +289,7 @@ void EngineUIManager::CalculateSafeArea() {
 
 void EngineUIManager::ApplySafeAreaAll() {
     CalculateSafeArea();
-    for (auto& screen : stack.Screens())
+    for (auto& screen : activeUICanvases.Screens())
         if (screen) screen->ApplySafeArea();
 }
 

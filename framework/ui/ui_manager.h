@@ -96,8 +96,8 @@ public:
     void SetParent(UICanvasBase& uiCanvas) override;
     void SetMainCamera(UICanvasBase& uibase, bool enable) override;
     void SetHiddenBehindTop(UICanvasBase& uiCanvas, bool hidden) override;
-    UICanvasBase* GetLastUICanvas() const override { return stack.Top(); }
-    bool IsStacked(const UICanvasBase& uiCanvas) const override { return stack.Contains(uiCanvas); }
+    UICanvasBase* GetLastUICanvas() const override { return activeUICanvases.Top(); }
+    bool IsStacked(const UICanvasBase& uiCanvas) const override { return activeUICanvases.Contains(uiCanvas); }
     bool FindTopUIIsDerivedClass(const std::vector<const Type*>& topList) const override;
     void CloseOrKeepDerivedClass(const std::vector<const Type*>& closeList, const std::vector<const Type*>& keepList) override;
     void SetAllTweenPlayerMode(bool isFastMode) override;
@@ -130,7 +130,7 @@ private:
     Ref<RawImage> sceneImage;
     std::vector<Ref<CanvasLayer>> overlays;  // the back key does not reach a screen below an active one
     Containers uniqueUIAssetMap, instanceUIAssetMap;
-    ScreenStack stack;
+    ScreenStack activeUICanvases;
     int loadingUiCounter = 0;
     bool isFastTweenPlayer = false, isIntutorial = false, isSceneOn = true, isInputOn = true;
     bool refused[2] = {};  // per cache method: fetches are refused while such screens are being released

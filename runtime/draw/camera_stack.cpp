@@ -156,6 +156,15 @@ bool CameraStack::Render(Texture* target, stage::Mode mode) {
     return DrawCanvases(target, mode, background, backdrop);
 }
 
+void CameraStack::DrawUIIntoRTPass(std::uint32_t layers) {
+    PaintCanvases(painter, layers);
+    painter.Draw({0, 0, 0, 0}, &FitToView(canvasImage));
+}
+
+void CameraStack::BlitPass(Texture* target) {
+    stage::Blend(*canvasImage, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)});
+}
+
 // Consecutive cameras without image effects share one batch.
 bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, stage::Backdrop backdrop) {
     auto begin = [&] {
@@ -182,9 +191,8 @@ bool CameraStack::DrawCanvases(Texture* target, stage::Mode mode, std::optional<
         }
         painter.DrawOver(std::exchange(background, {}), target);
         begin();
-        PaintCanvases(painter, layers);
-        painter.Draw({0, 0, 0, 0}, &FitToView(canvasImage));
-        stage::Blend(*canvasImage, filters, {target ? target->DrawInto() : 0, int(size.x), int(size.y)});
+        DrawUIIntoRTPass(layers);
+        BlitPass(target);
         begin();
     }
     if (!target && background) return UpdateWindow(*background, backdrop);

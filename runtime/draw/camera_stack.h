@@ -25,6 +25,9 @@ public:
 private:
     // Without a background, the target already shows the 3D cameras.
     bool DrawCanvases(Texture* target, stage::Mode mode, std::optional<Color> background, stage::Backdrop backdrop);
+    // A flat camera with image effects: its canvases are drawn into a texture, which is then blended onto the target.
+    void DrawUIIntoRTPass(std::uint32_t layers);
+    void BlitPass(Texture* target);
     // Renders the batch as the window's whole image, except for the backdrop.
     bool UpdateWindow(Color background, stage::Backdrop backdrop);
     void CollectFilters(const Camera& camera);

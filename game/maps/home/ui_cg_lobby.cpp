@@ -1,5 +1,6 @@
 #include "game/maps/home/ui_cg_lobby.h"
 
+#include "framework/core/utils/plinth_utils.h"
 #include "game/maps/map_utils.h"
 #include "game/shell/daily_marks.h"
 #include "game/ui/common/cards/star_layout.h"
@@ -98,7 +99,8 @@ void UICGLobby::Init(Action<bool> onSet, Action<bool> onHide) {
         Preferences::SetInt(HeroKey(), heroGroupId);
     }
     randomCostume = Preferences::GetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME) != 0;
-    if (!Preferences::Has(costumeTime)) SetNextCheckTime();
+    randomCostumeTime = PlinthUtils::TryParse<std::int64_t>(Preferences::GetText(costumeTime, "0"));
+    if (randomCostumeTime == 0) SetNextCheckTime();
     randomCostumeId = Preferences::GetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_ID, RANDOM_COSTUME_ID_DEFAULT);
 }
 
@@ -129,7 +131,7 @@ void UICGLobby::ShowHero() {
         ShowFigure("", "");
         return;
     }
-    if (IsDailyDue(costumeTime, DateTimeUtils::UtcNowTimestamp())) DrawCostumeOfToday();
+    if (IsDailyDue(randomCostumeTime, DateTimeUtils::UtcNowTimestamp())) DrawCostumeOfToday();
     ApplyCostume(randomCostumeId >= 0 ? randomCostumeId : card->skin);
 }
 
@@ -144,7 +146,10 @@ void UICGLobby::DrawCostumeOfToday() {
     Preferences::SetInt(PlayerPrefsKey::CG_LOBBY_RANDOM_COSTUME_ID, randomCostumeId);
 }
 
-void UICGLobby::SetNextCheckTime() { SetNextDaily(costumeTime, NextDailyReset()); }
+void UICGLobby::SetNextCheckTime() {
+    randomCostumeTime = NextDailyReset();
+    SetNextDaily(costumeTime, randomCostumeTime);
+}
 
 void UICGLobby::ClearRandomCostume() {
     randomCostumeId = RANDOM_COSTUME_ID_DEFAULT;

@@ -56,6 +56,7 @@ private:
     Action<bool> onSetCGLobby, onSetUIHide;
     int heroGroupId = 0, costumeId = 0;
     bool randomCostume = false, hideUI = false;
+    std::int64_t randomCostumeTime = 0;  // of the next draw
     int randomCostumeId = RANDOM_COSTUME_ID_DEFAULT;
     int choice = 0;  // incremented whenever the hero or the costume changes
     Ref<Object> heroBgVfx;

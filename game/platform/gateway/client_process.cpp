@@ -17,7 +17,6 @@ REGISTER(ConsumeMarketReceiptReq)
 namespace {
 
 constexpr double aliveEvery = 60;
-constexpr auto protocolVersion = "1.0.0.0";
 
 Version ToVersion(std::string_view dotted) {
     Version parts(4);
@@ -32,20 +31,17 @@ Version ToVersion(std::string_view dotted) {
 
 }  // namespace
 
-ClientProcess::ClientProcess(const std::string& url, std::string version, MessageResult initialized, MessageResult result)
-    : commonClient(url),
-      clientVersion(std::move(version)),
-      onInitialize(std::move(initialized)),
-      onMessageResult(std::move(result)) {
+ClientProcess::ClientProcess(const std::string& url, Config settings, MessageResult initialized, MessageResult result)
+    : commonClient(url), config(std::move(settings)), onInitialize(std::move(initialized)), onMessageResult(std::move(result)) {
     commonClient.Processing = {this, &ClientProcess::OnProcessing};
-    commonClient.Request(HandshakeReq{.ProtocolVersion = ToVersion(protocolVersion),
-                                      .ClientVersion = ToVersion(clientVersion),
+    commonClient.Request(HandshakeReq{.ProtocolVersion = ToVersion(config.ProtocolVersion),
+                                      .ClientVersion = ToVersion(config.ClientVersion),
                                       .Language = std::string("Korea")});
 }
 
 void ClientProcess::Update(double deltaTime) {
     commonClient.Process();
-    if (!ingame || (totalDeltaTime += deltaTime) <= aliveEvery) return;
+    if (testStep != eSampleStep::Ingame || (totalDeltaTime += deltaTime) <= aliveEvery) return;
     totalDeltaTime = 0;
     SendAlive();
 }
@@ -61,13 +57,14 @@ void ClientProcess::OnProcessing(const ReqAndRes& exchange) {
             // A gateway that rejects our version sends no key, and cannot decrypt later requests.
             auto shake = response.As<HandshakeRes>();
             if (shake.ProtocolVersionOK) commonClient.SetHandshakeKey({shake.Key1, shake.Key2, shake.Key3, shake.Key4});
+            if (shake.ProtocolVersionOK && shake.ClientVersionOK) testStep = eSampleStep::Auth;
             onInitialize(Result::OK, response.ToString());
             return;
         }
         case ProtocolId::Auth: {
             auto account = response.As<AuthRes>();
             commonClient.OnAuthenticated(account.Suid, account.Hash);
-            ingame = true;
+            testStep = eSampleStep::Ingame;
             onMessageResult(Result::OK, response.ToString());
             return;
         }
@@ -82,7 +79,7 @@ void ClientProcess::OnProcessing(const ReqAndRes& exchange) {
 void ClientProcess::SendAlive() { commonClient.Request(AliveReq{.Language = std::string("korea")}); }
 
 void ClientProcess::SendAuth(AuthReq account) {
-    account.ClientVersion = clientVersion;
+    account.ClientVersion = config.ClientVersion;
     account.DeviceInfo = std::string();
     commonClient.Request(account);
 }

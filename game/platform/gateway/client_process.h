@@ -7,10 +7,17 @@ namespace game::gateway {
 // Receives a response's result and description.
 using MessageResult = Action<Result, const std::string&>;
 
+struct Config {
+    std::string ServerName, MaintenanceServerUrl;
+    std::string ProtocolVersion = "1.0.0.0", ClientVersion = {};
+};
+
+enum class eSampleStep { Init, MaintenanceCheck, HandShake, Auth, Ingame };
+
 class ClientProcess : public Entity {
 public:
     // Starts with the handshake, whose outcome goes to the first callback; the second gets that of all later messages.
-    ClientProcess(const std::string& url, std::string clientVersion, MessageResult onInitialize, MessageResult onMessageResult);
+    ClientProcess(const std::string& url, Config config, MessageResult onInitialize, MessageResult onMessageResult);
 
     void Update(double deltaTime);
     void SendAuth(AuthReq account);
@@ -21,9 +28,9 @@ private:
     void OnProcessing(const ReqAndRes& exchange);
 
     ProtoWebClient commonClient;
-    const std::string clientVersion;
+    const Config config;
     const MessageResult onInitialize, onMessageResult;
-    bool ingame = false;        // authenticated
+    eSampleStep testStep = eSampleStep::Init;
     double totalDeltaTime = 0;  // since the last keep-alive message
 };
 

@@ -9,13 +9,14 @@ REGISTER(MaintenanceCheckRes)
 
 void DunmereObject::Initialize(const std::string& gameName, const std::string& maintenanceServerUrl, const std::string& version,
                                MessageResult initialized, MessageResult result) {
-    clientVersion = version;
+    config = {.ServerName = gameName, .MaintenanceServerUrl = maintenanceServerUrl, .ClientVersion = version};
     onInitialize = std::move(initialized);
     onMessageResult = std::move(result);
     process.reset();
-    maintenanceClient = std::make_unique<ProtoWebClient>(maintenanceServerUrl, 0);
+    maintenanceClient = std::make_unique<ProtoWebClient>(config.MaintenanceServerUrl, 0);
     maintenanceClient->Processing = {this, &DunmereObject::OnMaintenanceChecked};
-    maintenanceClient->Request(MaintenanceCheckReq{.ServerName = gameName + clientVersion, .Language = std::string("Korea")});
+    maintenanceClient->Request(
+        MaintenanceCheckReq{.ServerName = config.ServerName + config.ClientVersion, .Language = std::string("Korea")});
 }
 
 // During maintenance nothing more is sent until the program exits.
@@ -27,7 +28,7 @@ void DunmereObject::OnMaintenanceChecked(const ReqAndRes& exchange) {
     }
     auto check = response.As<MaintenanceCheckRes>();
     if (check.IsMaintenance || !check.ServerUrl) return;
-    process = std::make_unique<ClientProcess>(*check.ServerUrl, clientVersion, onInitialize, onMessageResult);
+    process = std::make_unique<ClientProcess>(*check.ServerUrl, config, onInitialize, onMessageResult);
 }
 
 void DunmereObject::Update(double deltaTime) {

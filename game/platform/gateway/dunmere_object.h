@@ -16,7 +16,7 @@ public:
 private:
     void OnMaintenanceChecked(const ReqAndRes& exchange);
 
-    std::string clientVersion;
+    Config config;
     MessageResult onInitialize, onMessageResult;
     std::unique_ptr<ProtoWebClient> maintenanceClient;
     std::unique_ptr<ClientProcess> process;

@@ -57,7 +57,10 @@ std::string ProtoWebClient::Frame(const ReqAndRes& exchange) const {
 
 std::optional<Response> ProtoWebClient::Read(std::string_view body) const {
     int level = static_cast<unsigned char>(body.at(0));
-    auto payload = level ? CipherOf(level).Decrypt(body.substr(1)) : std::string(body.substr(1));
+    return DunmereResolver::Deserialize(level ? CipherOf(level).Decrypt(body.substr(1)) : std::string(body.substr(1)));
+}
+
+std::optional<Response> DunmereResolver::Deserialize(std::string_view payload) {
     auto choice = UnpackUnion(payload, "global::DunmereCommon.ProtocolRes");
     if (choice.message.empty()) return {};
     ProtocolRes common;

@@ -35,13 +35,19 @@ struct ReqAndRes {
     int IncreaseRetry() { return ++Req.Retry; }
 };
 
+// Encodes the messages of the protocol. On the wire, a message's id comes first and determines its type.
+struct DunmereResolver {
+    template <class T> static std::string Serialize(const T& message) { return PackUnion(int(T::Id), Pack(message)); }
+    static std::optional<Response> Deserialize(std::string_view payload);
+};
+
 class ProtoWebClient : public Entity {
 public:
     static constexpr double TimeOut = 20;  // real seconds
 
     explicit ProtoWebClient(std::string url, int retryMax = 5) : url(std::move(url)), retryMax(retryMax) {}
 
-    template <class T> void Request(const T& message) { Queue(T::Id, PackUnion(int(T::Id), Pack(message))); }
+    template <class T> void Request(const T& message) { Queue(T::Id, DunmereResolver::Serialize(message)); }
     void Process();  // once a frame
     Action<const ReqAndRes&> Processing;
 

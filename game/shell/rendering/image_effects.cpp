@@ -6,6 +6,7 @@ namespace game {
 
 REGISTER(AddColorImageEffect)
 REGISTER(GammaUIFix)
+REGISTER(ColorOverlayRenderPass)
 REGISTER(ColorOverlayFeature)
 
 const Material* AddColorImageEffect::PrepareMaterial() {

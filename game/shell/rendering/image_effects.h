@@ -29,16 +29,23 @@ public:
     MaterialPtr material;
 };
 
-// Sets the material's color once, so other code may animate it afterwards.
-// Unused interface (docs/architecture.md)
-class ColorOverlayFeature : public ImageEffect {
-    COMPONENT(ColorOverlayFeature, ImageEffect)
-    FIELDS(renderMaterial, colorOverlay)
+class ColorOverlayRenderPass : public ImageEffect {
+    COMPONENT(ColorOverlayRenderPass, ImageEffect)
+    FIELDS(renderMaterial)
 
 public:
     const Material* PrepareMaterial() override { return renderMaterial.get(); }
 
     MaterialPtr renderMaterial;
+};
+
+// Sets the material's color once, so other code may animate it afterwards.
+// Unused interface (docs/architecture.md)
+class ColorOverlayFeature : public ColorOverlayRenderPass {
+    COMPONENT(ColorOverlayFeature, ColorOverlayRenderPass)
+    FIELDS(colorOverlay)
+
+public:
     Color colorOverlay;
 
 private:

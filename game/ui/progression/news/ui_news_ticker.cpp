@@ -35,13 +35,13 @@ void UINewsTicker::RunNewsTicker(const EventArguments& arguments) {
 
 void UINewsTicker::OnUpdate() {
     if (!NoticeLine::IsFree()) return;
-    for (auto lane : {SystemLane(), NormalLane()}) {
-        if (lane.queue.empty()) continue;
-        auto message = std::move(lane.queue.front());
-        lane.queue.pop_front();
-        StartRoutine(this, "message", IfRunning::Replace, StopWhen::Destroyed, RunMessage(lane, std::move(message)));
-        return;
-    }
+    bool isUrgent = !systemMessagesQueue.empty();
+    auto& queue = isUrgent ? systemMessagesQueue : normalMessagesQueue;
+    if (queue.empty()) return;
+    auto message = std::move(queue.front());
+    queue.pop_front();
+    StartRoutine(this, "message", IfRunning::Replace, StopWhen::Destroyed,
+                 isUrgent ? RunSystemMessage(std::move(message)) : RunNormalMessage(std::move(message)));
 }
 
 Routine UINewsTicker::RunMessage(Lane lane, std::string message) {

@@ -40,6 +40,8 @@ private:
     Lane NormalLane() { return {*normalMessage, *normalMessageText, *normalMessageTextRect, normalMessagesQueue}; }
     Lane SystemLane() { return {*systemMessage, *systemMessageText, *systemMessageTextRect, systemMessagesQueue}; }
 
+    Routine RunNormalMessage(std::string message) { return RunMessage(NormalLane(), std::move(message)); }
+    Routine RunSystemMessage(std::string message) { return RunMessage(SystemLane(), std::move(message)); }
     Routine RunMessage(Lane lane, std::string message);
 
     Ref<RectTransform> normalMessage, systemMessage, normalMessageTextRect, systemMessageTextRect;
