@@ -13,7 +13,7 @@ struct StoreProduct {
     std::string id, storeId, title, description, currency, priceText;
     double price = 0;
     bool available = true;
-    std::string transaction, receipt, payload;  // set after a purchase; the payload is the one given to Buy
+    std::string transaction, receipt, payload;  // set after a purchase: a unique id, and the payload that Buy was given
 };
 enum class StoreStatus { Unavailable, NoProducts, UnknownApp, Ready };
 enum class StoreError {
