@@ -177,7 +177,7 @@ TEST_F(IncrementalImageTest, SeesReusedAtlasSlots) {
     for (int i = 0; i < fillsAtlas; ++i) next(0);
     Quad first = next(255), other{};
     EXPECT_TRUE(image.Render(painter, size, midnight, {}));
-    for (int i = 0; i < fillsAtlas && std::memcmp(&first, &other, sizeof(Quad)); ++i) other = next(50);
+    for (int i = 0; i < fillsAtlas && std::memcmp(&first, &other, sizeof(Quad)) != 0; ++i) other = next(50);
     ASSERT_EQ(std::memcmp(&first, &other, sizeof(Quad)), 0);
     EXPECT_TRUE(image.Render(painter, size, midnight, {}));
     Texture shown(int(size.x), int(size.y));
