@@ -145,9 +145,9 @@ private:
             float first = 1, second = 1;
             int exit = -1, otherExit = -1;
             for (int k = 0; k < 6; ++k) {
-                float along = Dot(line, edgeNormals[k]);
-                if (along <= 1e-6f) continue;
-                float crossing = (apothem - Dot(offset, edgeNormals[k])) / along;
+                float along = Dot(line, edgeNormals[k]), toEdge = apothem - Dot(offset, edgeNormals[k]);
+                if (along <= 1e-6f || along - toEdge <= 1e-3f) continue;  // it ends inside, or runs along the edge
+                float crossing = toEdge / along;
                 if (crossing < first) {
                     second = std::exchange(first, crossing);
                     otherExit = std::exchange(exit, k);

@@ -45,6 +45,13 @@ TEST_F(NavigationTest, PathsAreStraightOrBendAroundHoles) {
     EXPECT_TRUE(NavField::Sample({0, 0, 1.73f}, 1.8f));
 }
 
+// Units in a crowd are pushed against the outline, and stand on it except for rounding.
+TEST_F(NavigationTest, PathsAlongTheOutlineAreStraight) {
+    Build();
+    NavField::CalculatePath({0.5f, 0, 6.92825f}, {-0.9f, 0, 6.92829f}, path);
+    EXPECT_EQ(path.corners.size(), 2u);
+}
+
 TEST_F(NavigationTest, EveryPathIsCompleteAndStaysOnTheField) {
     Build({4, 9, 13, 14, 22});
     Random random(1);
