@@ -68,9 +68,7 @@ void BattleBuffManager::RemoveTimers() {
 
 void BattleBuffManager::OnFrame() {
     now = battleBuffTimer->ExecutionTime().TotalSeconds();
-    if (now < nextCheck) return;
-    nextCheck = std::numeric_limits<double>::infinity();
-    onFrameUpdateEvent();
+    onFrameUpdateEvent(float(now));
 }
 
 void BattleBuffManager::OnTimeLimit() {
@@ -106,8 +104,8 @@ void BattleBuffManager::TriggerCommand(Shared<BuffBase> buff, BattleUnitBase& ow
         auto& units = Game::BattleUnitManager;
         switch (command->affectTarget) {
             case CommandTargetType::Owner: buff->TriggerCommand(owner, other, triggerSkill, trigger, slot); break;
-            case CommandTargetType::They:
-                if (IsInBattle(other)) firing.TransferTo(*other, &owner, false);
+            case CommandTargetType::They:  // after a kill, this is the dead unit
+                if (other && other->BuffControllerSystem) firing.TransferTo(*other, &owner, false);
                 break;
             case CommandTargetType::AllFriendsOfOwner:
                 FireAtCamp(firing, *units->GetFriendCamp(owner.campInfo, owner.IsRebellion()));

@@ -24,11 +24,10 @@ public:
     void StartBattle(const BattleInfo& battleInfo);
     void EndBattle();  // destroys the service
 
-    // Expiry is checked here and not in a frame hook, because a banished unit is inactive and must still return. The event is
-    // raised only in frames for which a check is due.
-    void AddUpdateEvent(Action<> callback) { onFrameUpdateEvent += std::move(callback); }
-    void RemoveUpdateEvent(const Action<>& callback) { onFrameUpdateEvent -= callback; }
-    void CheckExpiryAt(double time) { nextCheck = std::min(nextCheck, time); }
+    // Raised every frame with the seconds on the buff clock. Expiry is checked here and not in a frame hook, because a banished
+    // unit is inactive and must still return.
+    void AddUpdateEvent(Action<float> callback) { onFrameUpdateEvent += std::move(callback); }
+    void RemoveUpdateEvent(const Action<float>& callback) { onFrameUpdateEvent -= callback; }
 
     // Fires the matching commands of all the owner's buffs. Any pointer may be null.
     void SendCommandEventToUnit(BattleUnitBase* owner, BattleUnitBase* other, const SkillData* triggerSkill,
@@ -50,9 +49,9 @@ private:
     void RemoveTimers();
 
     Shared<AppTimer> battleBuffTimer, triggerTimer;
-    double now = 0, nextCheck = 0;
+    double now = 0;
     int buffCounter = 0;
-    Event<> onFrameUpdateEvent;
+    Event<float> onFrameUpdateEvent;
     UnitList tickUnits;  // reused by OnSecond
 };
 

@@ -176,13 +176,7 @@ void BuffController::RemoveBuff(int buffUid) {
     baseUnit->UpdateBuffAndStats();
 }
 
-void BuffController::OnBuffTimesChanged() {
-    nextExpiry = 0;
-    if (Game::BattleBuffManager) Game::BattleBuffManager->CheckExpiryAt(0);
-}
-
 void BuffController::CheckBuffExpire() {
-    if (Game::BattleBuffManager) Game::BattleBuffManager->CheckExpiryAt(nextExpiry);
     double now = BattleBuffManager::Now();
     if (now < nextExpiry) return;
     auto status = Game::BattleInfo->BattleStatus();

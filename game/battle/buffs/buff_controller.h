@@ -46,7 +46,7 @@ public:
     void RemoveBuffByCommand(bool removePositive, bool removeNegative, const std::vector<CommandContentType>& types);
     void OnBattleUnitDead();  // drops all buffs without end effects
     void CheckBuffExpire();
-    void OnBuffTimesChanged();
+    void OnBuffTimesChanged() { nextExpiry = 0; }
 
     void UpdateBuffCache(game::BuffCache shield);
     void UseDamageCutCharge();

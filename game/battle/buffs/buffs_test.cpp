@@ -187,6 +187,20 @@ TEST_F(BuffTest, TriggersReachTheirUnits) {
     EXPECT_EQ(BuffCount(target), 0u) << "and ends with its owner";
 }
 
+TEST_F(BuffTest, AKillReachesTheDeadUnit) {
+    for (auto trigger : {Trigger::Kill, Trigger::AnyUnitDead, Trigger::EnemyDead})
+        Give(caster, {{MoveSpeed, {1}, trigger, CommandTargetType::They}});
+    Give(bystander, {{MoveSpeed, {1}, Trigger::AllieDead, CommandTargetType::They}});
+    for (auto content : {Stun, Knockup, Root, Camouflage, Rebellion, Taunt, Polymorph, MaxHpAdjust, HpAdjust, DOT, Banishing})
+        Give(caster, {{content, {content == Polymorph ? float(beastUnit) : 1.f, 1}, Trigger::Kill, CommandTargetType::They}},
+             Sign::Negative);
+    Hit(target, Strike(1000));
+    EXPECT_EQ(target->FinalStats().Buff.MoveSpeedBuff, 4);
+    EXPECT_EQ(target->HpInfo().Hp, 0);
+    Run(10);
+    EXPECT_FALSE(target) << "the body is removed as usual";
+}
+
 TEST_F(BuffTest, HealingWhenDamagedDoesNotRecurse) {
     Give(target, {{HpAdjust, {0, 10}, Trigger::OnDamaged}});
     Hit(target);
