@@ -22,6 +22,12 @@ protected:
         return ids;
     }
 
+    // The damage and heal numbers that are shown, in the order in which they appeared.
+    std::vector<UIBattleOutputPopup*> Numbers() const { return overlays->GetAllInChildren<UIBattleOutputPopup>(false); }
+    static float Size(const UIBattleOutputPopup& number) {
+        return number.GetTransform().LocalScale().x * number.GetObject().GetInChildren<Label>()->GetTransform().LocalScale().x;
+    }
+
     Ref<Object> overlays;
     Ref<UIBattleUnitStatusBoardController> boards;
 };
@@ -40,16 +46,23 @@ TEST_F(StatusBoards, NearerUnitsAreDrawnOverThoseBehind) {
     EXPECT_EQ(Order(), fromFarToNear) << "after a board was reused";
 }
 
-TEST_F(StatusBoards, ASmallHitGetsASmallNumberThatIsSoonGone) {
+TEST_F(StatusBoards, NumbersShowHowMuchAHitMatters) {
     boards->AppendStatusBoard(*target);
     StepFrame();
-    auto numbers = [this] { return overlays->GetAllInChildren<UIBattleOutputPopup>(false); };
-    target->SkillOutputHandler({true, target->HpInfo().HpMax * 0.002f});
-    target->SkillOutputHandler({true, target->HpInfo().HpMax * 0.2f});
-    ASSERT_EQ(numbers().size(), 2u);
-    EXPECT_LT(numbers()[0]->GetTransform().LocalScale().x, numbers()[1]->GetTransform().LocalScale().x);
-    StepFrames(1.2);
-    EXPECT_EQ(numbers().size(), 1u);
+    float hp = target->HpInfo().HpMax;
+    SkillOutputResult critical(true, hp * 0.2f);
+    critical.CriticalHit = true;
+    for (auto& result : {SkillOutputResult(true, hp * 0.002f), {true, hp * 0.2f}, critical, {false, hp * 0.01f}})
+        target->SkillOutputHandler(result);
+    StepFrames(0.8);
+    auto numbers = Numbers();
+    ASSERT_EQ(numbers.size(), 4u);
+    float hit = Size(*numbers[1]);
+    EXPECT_LT(Size(*numbers[0]), hit);
+    EXPECT_FLOAT_EQ(Size(*numbers[2]), hit * 1.5f);
+    EXPECT_LT(Size(*numbers[3]), hit);
+    StepFrames(0.4);
+    EXPECT_EQ(Numbers().size(), 3u) << "only the number of a small hit is gone sooner";
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ void UIBattleOutputPopup::Set(const SkillOutputResult& result, float size, Actio
     GetTransform().SetLocalPosition(Vector3(Random::visuals.InCircle() * 20 + Vector2{0, 30}));
     SetVisible(true);
     tween = BuildAnimation(result);
-    tween.SetSpeed(1 / size);
+    if (result.DamageType && result.SkillFlag == ESkillFlag::Basic) tween.SetSpeed(1 / size);
     tween.OnComplete({this, [this, onFinished] { onFinished(*this); }});
 }
 
@@ -45,8 +45,9 @@ void UIBattleOutputPopup::Reset() {
 }
 
 Sequence UIBattleOutputPopup::BuildAnimation(const SkillOutputResult& result) {
+    constexpr float criticalPop = 2.1f;  // a larger number would hide the heroes around the target
     float base = NumberScale(result.SkillFlag);
-    float popScale = base * (result.CriticalHit ? 3 : 1.5f), settleScale = base * (result.CriticalHit ? 1.5f : 1);
+    float popScale = base * (result.CriticalHit ? criticalPop : 1.5f), settleScale = base * (result.CriticalHit ? 1.5f : 1);
     double settleAt = result.DamageType ? 0.3 : 0.2, riseAt = result.DamageType ? 0.3 : 0.5;
 
     auto steps = NewSequence();

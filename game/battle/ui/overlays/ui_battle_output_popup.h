@@ -10,7 +10,7 @@ class UIBattleOutputPopup : public Component {
     FIELDS(outputAmountText, amountTextRectTransform, criticalBg, canvasGroup)
 
 public:
-    // A small number is also gone sooner. onFinished takes the popup back.
+    // A small number of a basic hit is also gone sooner. onFinished takes the popup back.
     void Set(const SkillOutputResult& result, float size, Action<UIBattleOutputPopup&> onFinished);
     void SetVisible(bool visible) { GetObject().SetActive(visible); }
     void StopAnimation() { tween.Kill(); }  // does not call back

@@ -125,16 +125,13 @@ void UIBattleUnitStatusBoard::PopupOutputResult(const SkillOutputResult& result)
     outputPopups.push_back(&popup);
 }
 
-// A basic hit or a heal that means little to the target gets a small number, so that many of them don't hide it. The number of a
-// critical hit pops up to three times its size, and would hide the heroes around the target.
+// A basic hit or a heal that means little to the target gets a small number, so that many of them don't hide it.
 float UIBattleUnitStatusBoard::PopupSize(const SkillOutputResult& result) const {
-    constexpr float critical = 0.7f;
-    float largest = result.CriticalHit ? critical : 1;
     bool isHeal = !result.DamageType;
-    if ((result.SkillFlag != ESkillFlag::Basic && !isHeal) || !target || target->HpInfo().HpMax <= 0) return largest;
+    if ((result.SkillFlag != ESkillFlag::Basic && !isHeal) || !target || target->HpInfo().HpMax <= 0) return 1;
     // Heals come from skills, whose numbers are larger than those of basic hits.
     float smallest = isHeal ? 0.4f : 0.55f, fullSizeShare = isHeal ? 0.2f : 0.05f;
-    return Lerp(smallest, largest, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
+    return Lerp(smallest, 1.f, std::min(float(result.Output) / (target->HpInfo().HpMax * fullSizeShare), 1.f));
 }
 
 // Numbers in quick succession rise side by side, so that each can be read. The larger ones of skills form a V.
