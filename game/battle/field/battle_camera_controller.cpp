@@ -29,21 +29,25 @@ void NearBattleCameraData::UpdateDragGesture(Vector2 gestureDelta) {
     LookAtPos = KeepOnField(LookAtPos - Vector3(gestureDelta.x, 0, gestureDelta.y) * (0.75f * float(Clock::Delta())));
 }
 
-// The cards cover the lower edge of the screen. The view moves at once if they hide a unit.
+// The cards cover the lower edge of the screen, and a boss's HP bar the upper one. The view moves at once if they hide a unit.
 CameraFraming NearBattleCameraData::Framing(const BattleCrowd& crowd) const {
-    constexpr float cardHeight = 2;
-    float toCards = 6 * HeightGrowth();
-    bool isUnitHidden = crowd.rear < LookAtPos.z - toCards;
-    return {{crowd.center.x, 0, std::min(crowd.center.z - cardHeight, crowd.rear + toCards)}, isUnitHidden ? 0.5f : 4};
+    constexpr float cardHeight = 2, giantHeadroom = 13, largestZoomOut = 1.5f;
+    float toCards = 6 * HeightGrowth(), toHpBar = 10 * HeightGrowth(), head = crowd.giant + giantHeadroom;
+    bool isUnitHidden = crowd.rear < LookAtPos.z - toCards * ZoomOut || head > LookAtPos.z + toHpBar * ZoomOut;
+    float zoomOut = std::clamp((head - crowd.rear) / (toCards + toHpBar), 1.f, largestZoomOut);
+    float z = std::max(crowd.center.z - cardHeight, head - toHpBar * zoomOut);
+    return {{crowd.center.x, 0, std::min(z, crowd.rear + toCards * zoomOut)}, isUnitHidden ? 0.5f : 4, zoomOut};
 }
 
 // Moves only if a unit is behind the cards or the timer, and zooms out if the units are too far apart.
 // In a watched match it doesn't zoom out, because the view would reach beyond the stadium.
 CameraFraming FarBattleCameraData::Framing(const BattleCrowd& crowd) const {
+    constexpr float giantHeadroom = 8.5f;  // the head of a giant is as high on the screen as a hero this far behind it
     float toCards = 8 * HeightGrowth(), toTimer = 14 * HeightGrowth(), zoomOut = 1;
+    float farthest = std::max(crowd.farthest, crowd.giant + giantHeadroom);
     if (!Game::IsEvEBattle(Game::BattleInfo->QuestType()))
-        zoomOut = std::max((crowd.farthest - crowd.nearest) / (toCards + toTimer), 1.f);
-    float least = crowd.farthest - toTimer * zoomOut, most = crowd.nearest + toCards * zoomOut;
+        zoomOut = std::max((farthest - crowd.nearest) / (toCards + toTimer), 1.f);
+    float least = farthest - toTimer * zoomOut, most = crowd.nearest + toCards * zoomOut;
     float z = least > most ? (least + most) / 2 : std::clamp(LookAtPos.z, least, most);
     return {{LookAtPos.x, 0, z}, 1, zoomOut};
 }

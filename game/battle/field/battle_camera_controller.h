@@ -9,6 +9,7 @@ struct BattleCrowd {
     Vector3 center;  // of the player's units; of all units in a battle without a player
     float nearest = std::numeric_limits<float>::infinity(), farthest = -nearest;  // of all units, along the depth axis
     float rear = nearest;                                                         // the nearest of the units in the center
+    float giant = farthest;                                                       // the farthest giant
 };
 
 struct CameraFraming {

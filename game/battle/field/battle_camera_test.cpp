@@ -41,6 +41,16 @@ TEST_F(BattleCamera, TheNearViewShowsTheRearmostUnitAndDoesNotJumpWhenItIsTouche
     EXPECT_EQ(camera.GetTransform().Position(), followed);
 }
 
+TEST_F(BattleCamera, AGiantsHeadIsBelowTheBossHpBar) {
+    constexpr float cards = 0.2f, hpBar = 0.8f, giantHeight = 6;
+    for (bool isNear : {false, true}) {
+        controller.SwitchCameraMode(isNear);
+        Follow({{0, 0, -4}, -6, 2, /*rear=*/-6, /*giant=*/2});
+        EXPECT_LT(camera.WorldToViewport({0, giantHeight, 2}).y, hpBar) << isNear;
+        EXPECT_GT(camera.WorldToViewport({0, 0, -6}).y, cards) << isNear;
+    }
+}
+
 TEST_F(BattleCamera, ADraggedViewStaysWhereThePlayerPutIt) {
     controller.UpdateGestureDelta({100, 0});
     Vector3 dragged = camera.GetTransform().Position();
@@ -49,11 +59,12 @@ TEST_F(BattleCamera, ADraggedViewStaysWhereThePlayerPutIt) {
 }
 
 TEST_F(BattleCamera, TheCloseUpOfACutSceneHidesBystanders) {
-    constexpr auto camps = LayerMaskOf(EGameLayer::PlayerBattleCamp, EGameLayer::EnemyBattleCamp);
+    auto isSeen = [this](const UnitRef& unit) { return (camera.Layers() >> unit->GetObject().layer & 1) != 0; };
+    bystander->Kill();
     caster->CutSceneCamera->Launch({});
-    EXPECT_EQ(camera.Layers() & camps, 0u);
+    for (auto& unit : {ally, target, bystander}) EXPECT_FALSE(isSeen(unit));
     caster->CutSceneCamera->CompleteCutSceneEffect();
-    EXPECT_EQ(camera.Layers() & camps, camps);
+    for (auto& unit : {ally, target, bystander}) EXPECT_TRUE(isSeen(unit));
 }
 
 TEST_F(BattleCamera, ACutSceneShowsTheCasterAndAllTargets) {

@@ -48,8 +48,6 @@ void BattleFieldManager::OnUpdate() {
 }
 
 std::optional<BattleCrowd> BattleFieldManager::FindCrowd() const {
-    // A giant needs as much of the view as a hero this far behind it, so that its head is below the boss's HP bar.
-    constexpr float giantHeadroom = 8.5f;
     auto& units = *Game::BattleUnitManager;
     if (!units.PlayerCamp() || !units.EnemyCamp()) return {};
     bool hasPlayer = !Game::IsEvEBattle(Game::BattleInfo->QuestType());
@@ -60,8 +58,8 @@ std::optional<BattleCrowd> BattleFieldManager::FindCrowd() const {
             if (!IsInBattle(unit) || !unit->UnitData()->IsNotBuilding()) continue;
             Vector3 position = unit->Position();
             crowd.nearest = std::min(crowd.nearest, position.z);
-            bool isGiant = unit->UnitData()->BodySize == EBodySize::Gigantic;
-            crowd.farthest = std::max(crowd.farthest, position.z + (isGiant ? giantHeadroom : 0));
+            crowd.farthest = std::max(crowd.farthest, position.z);
+            if (unit->UnitData()->BodySize == EBodySize::Gigantic) crowd.giant = std::max(crowd.giant, position.z);
             if (hasPlayer && camp != units.PlayerCamp()) continue;
             crowd.rear = std::min(crowd.rear, position.z);
             crowd.center += position;

@@ -2,6 +2,7 @@
 
 #include <numbers>
 #include "framework/core/utils/string_extension.h"
+#include "game/battle/effects/visual_effects.h"
 #include "game/battle/flow/battle_info.h"
 #include "game/battle/flow/battle_ui_manager.h"
 #include "game/battle/units/battle_unit_base.h"
@@ -18,7 +19,8 @@ REGISTER(CutSceneCamera)
 namespace {
 
 constexpr std::uint32_t highlightMask = LayerMaskOf(EGameLayer::SkillCutSceneHighlight);
-constexpr std::uint32_t campsMask = LayerMaskOf(EGameLayer::PlayerBattleCamp, EGameLayer::EnemyBattleCamp);
+constexpr auto hiddenLayer = EGameLayer::SkillCutSceneHighlight_Ignore;  // also that of buff effects
+constexpr std::uint32_t campsMask = LayerMaskOf(EGameLayer::PlayerBattleCamp, EGameLayer::EnemyBattleCamp, hiddenLayer);
 
 void CopyView(const Camera& from, Camera& to) {
     to.fieldOfView = from.fieldOfView;
@@ -53,8 +55,7 @@ void CutSceneCamera::Init(Camera& mainCamera, BattleUnitBase& hero) {
 
 void CutSceneCamera::Launch(Action<> callback) {
     TakeCamera();
-    // In the close-up, a unit in front of the hero would be drawn as a giant behind it.
-    sceneCam->SetLayers(sceneCam->Layers() & ~campsMask);
+    HideBystanders();
     sceneCam->GetObject().SetParent(&GetObject(), false);
     args.ApplyArgumentsWith(*sceneCam);
     onCompleted = std::move(callback);
@@ -85,6 +86,26 @@ void CutSceneCamera::TakeCamera() {
     skillInvoker->SetCutSceneCameraLayer(true);
 }
 
+// In the close-up, a unit in front of the hero would be drawn as a giant behind it. Bodies and hit effects are on the scenery's
+// layer, so they leave it until the close-up ends.
+void CutSceneCamera::HideBystanders() {
+    sceneCam->SetLayers(sceneCam->Layers() & ~campsMask);
+    auto hide = [this](Object& object) {
+        if (object.layer != LayerIndex(EGameLayer::Default)) return;
+        PlaceableUtils::SetLayerRecursively(object, LayerIndex(hiddenLayer));
+        hiddenObjects.emplace_back(&object);
+    };
+    for (auto* unit : World::Main().root.GetAllInChildren<BattleUnitBase>(false)) hide(unit->GetObject());
+    for (auto* effect : World::Main().root.GetAllInChildren<VisualEffect>(false)) hide(effect->GetObject());
+}
+
+void CutSceneCamera::ShowBystanders() {
+    sceneCam->SetLayers(sceneCam->Layers() | campsMask);
+    for (auto& object : std::exchange(hiddenObjects, {}))
+        if (object && object->layer == LayerIndex(hiddenLayer))
+            PlaceableUtils::SetLayerRecursively(*object, LayerIndex(EGameLayer::Default));
+}
+
 void CutSceneCamera::PlayAnimation() {
     animator->ResetTrigger("idle");
     animator->SetTrigger("shoot02");
@@ -103,8 +124,8 @@ void CutSceneCamera::OnAnimationEnd() {
 }
 
 void CutSceneCamera::FrameInvoker() {
+    ShowBystanders();
     auto rotation = Quaternion::Euler({35, 0, 0});
-    sceneCam->SetLayers(sceneCam->Layers() | campsMask);
     cutSceneCamera->GetObject().SetParent(nullptr, false);
     sceneCam->GetObject().SetParent(nullptr, false);
     cutSceneCamera->fieldOfView = sceneCamFov;
@@ -193,7 +214,8 @@ void CutSceneCamera::ReturnCamera() {
     CameraArguments restingView;
     restingView.fieldOfView = sceneCamFov;
     restingView.ApplyArgumentsWith(*sceneCam);
-    sceneCam->SetLayers(sceneCam->Layers() | highlightMask | campsMask);
+    ShowBystanders();
+    sceneCam->SetLayers(sceneCam->Layers() | highlightMask);
     std::erase(sceneCam->overlays, cutSceneCamera);
     sceneCam->postEffects = true;
     sceneCam->renderer = 0;

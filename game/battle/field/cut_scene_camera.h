@@ -38,6 +38,8 @@ protected:
 
 private:
     void TakeCamera();
+    void HideBystanders();
+    void ShowBystanders();
     void PlayAnimation();
     void OnAnimationEnd();
     void FrameInvoker();
@@ -51,6 +53,7 @@ private:
     float sceneCamFov = 0;
     UnitRef skillInvoker;
     UnitList skillTargets;
+    std::vector<Ref<Object>> hiddenObjects;  // during the close-up
     Action<> onCompleted;
     bool isLaunching = false, hasCamera = false;
 
