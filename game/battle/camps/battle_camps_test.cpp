@@ -36,8 +36,11 @@ TEST_F(Camps, AttackedCastleIsTheLastTargetAndDecidesTheBattle) {
     EXPECT_TRUE(battle->Result()->PlayerWin);
 }
 
-TEST_F(Camps, GolemsPreferTowersThenTheCastleThenUnits) {
-    Start(Scenario({golems}, {golems}));
+TEST_F(Camps, SiegeUnitsPreferTowersThenTheCastleThenUnits) {
+    auto siegeUnit = MakeShared<BattleUnitData>(*GameTable::BattleUnitData(archer));
+    siegeUnit->SearchMethod = ESearchMethod::Building;
+    const_cast<BattleUnitTable&>(*GameTable::BattleUnit).DataMap[archer] = siegeUnit;
+    Start(Scenario({archer}, {archer}));
     auto &attacker = *Own().Units().at(0), &defender = *Enemy().Units().at(0);
     EXPECT_EQ(Enemy().TrySearchAttackTarget(attacker, 99), Enemy().Buildings().at(1));
     Enemy().Buildings().at(1)->Kill();

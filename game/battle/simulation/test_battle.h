@@ -10,7 +10,7 @@ class BattleTest : public GameTest {
 protected:
     // Sample units.
     static constexpr int mage = 1101, knight = 1201, healer = 1301, archer = 1401, swordsman = 1501;
-    static constexpr int footmen = 3101, bowmen = 3301, golems = 3401, castle = 5101, tower = 5301, giant = 6101;
+    static constexpr int footmen = 3101, bowmen = 3301, castle = 5101, tower = 5301, giant = 6101;
 
     // An attack on a castle with one tower, at equal levels.
     static BattleScenario Scenario(std::vector<int> deck, std::vector<int> enemies) {
