@@ -195,9 +195,12 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
     },
     {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
      {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestStart& request, const DQuestStart&) {
-          if (request.QuestStart().CardList.size()) return action::CallBack;  // the pre-battle screen offers energy
+          auto type = request.GetQuestType();
+          bool costsEnergy = type != PVP && type != WorldWar && type != WorldWarPVP && type != EQuestType::ClanBoss &&
+                             !EQuestTypeExtension::IsWorldBoss(type);
+          if (request.QuestStart().CardList.size() && costsEnergy) return action::CallBack;  // the pre-battle screen offers some
           // A chicken race costs diamonds: "You cannot afford this", "You do not have enough energy"
-          return action::MessageBox(request.GetQuestType() == ChickenRacing ? "1517" : "2403");
+          return action::MessageBox(type == ChickenRacing ? "1517" : "2403");
       })},
      {QUEST_COUNT_LIMIT, action::MessageBox("2436")},       // "There are no attempts left today"
      {QUEST_DECK_SCORE_ERROR, action::MessageBox("2409")},  // "Your deck is too weak for this quest"

@@ -100,6 +100,12 @@ TEST_F(QuestCommandsTest, RefusalsShowTheirMessages) {
         EXPECT_TRUE(Start(quest, {.returnCode = code}));
         EXPECT_EQ(box, said);
     }
+    // The pre-battle screen offers energy for a story quest, but not for the arena or a boss.
+    for (auto& [quest, said] :
+         {std::pair(101, std::string()), {500, Game::GetMessage("2403")}, {2301, Game::GetMessage("2403")}}) {
+        UQuestStart request(BattleStartData::ForCards(quest, {"card"}));
+        ExpectEnd(ServerAPI::RequestQuestStart, request, {.returnCode = 1401}, said, /*callsBack=*/true);
+    }
     EXPECT_TRUE(End(500, 1, {.returnCode = 1003}));
     EXPECT_EQ(box, Game::GetMessage("408"));
     EXPECT_TRUE(End(101, 1, {.returnCode = 1003}));

@@ -27,16 +27,6 @@ ETextColor DeckPowerColor(int referencePower, int deckPower) {
     return deckPower < ToInt(std::ceil(float(referencePower) * 0.8f)) ? ETextColor::Red : ETextColor::White;
 }
 
-namespace {
-
-// In the player's language, if the table has a message for it.
-std::string TimeLimitText(const QuestData& quest) {
-    constexpr auto messageId = "quest_time_limit";
-    return GameTable::Message->Find(messageId) ? Game::GetMessage(messageId, quest.TimeLimit) : quest.GetTimeLimitText();
-}
-
-}  // namespace
-
 void QuestInfoBgModule::SetModule(EQuestInfoBgModule module) {
     for (auto& image : {backgroundL, backgroundLDeco, divideDecoTop, divideDecoBottom}) image->SetSpriteState(int(module));
 }
@@ -47,7 +37,7 @@ void QuestInfoTitleModule::Set(const QuestData& questData, const SceneData& scen
     questNameText->SetText(floor < 1 ? questData.NameMsg() : Game::GetMessage(questData.Name, floor));
     if (questData.BattleMode == EBattleMode::Defense) questNameText->SetTextColor(ETextColor::Blue);
     if (questData.BattleMode == EBattleMode::Offense) questNameText->SetTextColor(ETextColor::Yellow);
-    timeLimitText->SetText(TimeLimitText(questData));
+    timeLimitText->SetText(questData.GetTimeLimitText());
     questLevelText->SetText(Format("Lv.{0}", sceneData.Level));
 }
 
@@ -102,7 +92,7 @@ void QuestInfoWorldWarModule::Set(const QuestData& questData) {
 void QuestInfoWorldBossModule::SetLayout(const QuestData& questData) {
     questNameText->SetText(questData.NameMsg());
     questDescriptionText->SetText(questData.DescriptionMsg());
-    timeLimitText->SetText(TimeLimitText(questData));
+    timeLimitText->SetText(questData.GetTimeLimitText());
     questLevelText->SetText(Format("Lv.{0}", questData.Level));
 }
 

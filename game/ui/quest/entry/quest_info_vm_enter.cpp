@@ -68,6 +68,7 @@ void QuestInfoVM::EnterNormalQuest(Action<> done) {
         Game::LoadScene(BattleSceneArguments::ForQuest(CurrentScene(), Info().QuestData, cards, isReview()));
     };
     auto refused = [=, this](ReturnCode code) {
+        if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferEnergy();
         auto type = questType();
         bool sellsEntries =
             type == EQuestType::AreaMapStage || type == EQuestType::Collab || EQuestTypeExtension::IsResourceDungeon(type);
@@ -112,7 +113,11 @@ void QuestInfoVM::EnterTempleQuest(Action<> done) {
         Reopen<UIChallengeLobby>("open_temple");
         LoadOpponentBattle(cards, pvpMatchId());
     };
-    SendQuestStart(BattleStartData::ForCards(questId(), UidsOf(cards)), {this, started}, {this, [=] { done(); }});
+    auto refused = [=](ReturnCode code) {
+        if (code == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferEnergy();
+        done();
+    };
+    SendQuestStart(BattleStartData::ForCards(questId(), UidsOf(cards)), {this, started}, {this, refused});
 }
 
 void QuestInfoVM::EnterWorldWarQuest(Action<> done) {
@@ -186,7 +191,6 @@ void QuestInfoVM::SendQuestStart(const BattleStartData& data, Action<> onStarted
     Game::EventLogProcessor().SendEvent(EventLogPoint::QuestStart, questType(), heroesWith(EWeapon::Melee),
                                         heroesWith(EWeapon::Ranged), heroesWith(EWeapon::Magic));
     auto receive = [=](DQuestStart& response) {
-        if (response.ReturnCode() == EReturnCodeCustom::NOT_ENOUGH_ITEM_ERROR) QuestUtils::OfferEnergy();
         if (response.Succeeded()) onStarted();
         else onRefused(response.ReturnCode());
     };
