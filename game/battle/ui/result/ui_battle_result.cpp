@@ -74,9 +74,8 @@ void UIBattleResult::SetFrame() {
     leftBannerModule->SetModule(IsMilestoneBoss(QuestType()) ? Banner::PurpleNoDeco : Banner(color));
     decoModule->SetModule(Deco::EModuleMode(color),
                           IsScoredByDamage() ? Deco::EModulePosition::Bottom : Deco::EModulePosition::Top);
-    auto heading = IsScoredByDamage() || resultData->HasReward ? "1457" : "1455";                       // rewards, or advice
-    if (resultData->PlayerWin && resultData->PvpType == EPVPType::Friend) heading = "result_friendly";  // has neither
-    decoModule->SetDecoText(Game::GetMessage(heading));
+    constexpr auto rewards = "1457", noRewards = "1455";
+    decoModule->SetDecoText(Game::GetMessage(IsScoredByDamage() || resultData->HasReward ? rewards : noRewards));
 }
 
 void UIBattleResult::SetStarModule(int threeStarId, BattleResultStarModule::EModuleMode mode) {
