@@ -344,6 +344,11 @@ TEST_F(TableContent, HasTheRowsThatCodeAssumes) {
         EXPECT_FALSE(T::Quest->GetByType(type).empty());
     for (auto& [id, quest] : T::Quest->DataMap)  // every battle reads its star conditions
         if (quest->SceneDataIndex > 0) EXPECT_TRUE(T::QuestCondition->Find(quest->ThreeStarId)) << id;
+    for (auto& [id, stars] : T::QuestCondition->DataMap)  // a battle never reports that these have failed
+        for (auto& goal : stars->QuestConditionList)
+            EXPECT_TRUE(goal.Condition != EQuestCondition::TankHeroConstrain &&
+                        goal.Condition != EQuestCondition::HealHeroConstrain)
+                << id;
     EXPECT_TRUE(T::Dialog->Find(4));
     for (int first : {100001, 600001, 610001})
         for (int buff = first; buff < first + (first == 100001 ? 4 : 5); ++buff) EXPECT_TRUE(T::BuffData(buff)->CommandData_1());
