@@ -152,6 +152,19 @@ TEST_F(EventSystemTest, ADoubleTapPressesOneControl) {
     DoubleTap::ForgetControl();
     EXPECT_EQ(TapAtOnce(150, 0), "");
     EXPECT_EQ(Tap(150, 0), "buy:down buy:up buy:click ");
+    Open(R"(<node name="next" at="center" x="170" size="20"><Graphic/><Tapped/></node>)");
+    EXPECT_EQ(TapAtOnce(170, 0), "next:down next:up next:click ") << "a neighbor";
+}
+
+// Opening a window may take longer than the pause between the two taps.
+TEST_F(EventSystemTest, ADoubleTapDuringASlowFramePressesOneControl) {
+    Open(R"(<node name="buy" at="center" size="400"><Graphic/><Tapped/></node>)");
+    Open(R"(<node name="ok" at="center" size="100"><Graphic/><Tapped closes="ok"/></node>)");
+    for (auto kind : {D::Press, D::Release, D::Press, D::Release}) Input::Send({kind, 0, {960, 540}});
+    StepFrame();
+    StepFrame();
+    StepFrame(1);
+    EXPECT_EQ(Play({}), "ok:down ok:up ok:click ");
 }
 
 TEST_F(EventSystemTest, AHandlerMayDestroyItsWindow) {
