@@ -141,9 +141,12 @@ TEST_F(ScreenStackTest, BoxesStayAboveScreensInOrderOfUrgency) {
 TEST_F(ScreenStackTest, ScreensThatAreRaisedAgainAndAgainStayBelowBoxes) {
     auto &home = Open("home"), &shop = Open("window"), &tip = Open("tip");
     auto& box = OpenBox(ScreenLayer::Message);
+    auto& effect = Object::Create("effect", &shop.GetObject()).AddComponent<SortingGroup>();
+    effect.SetSortingOrder(shop.InitialOrderInLayer() + 9);
     for (int i = 0; i < 60; ++i) {
         shop.Open();
         tip.Open();
+        ASSERT_EQ(effect.SortingOrder(), shop.InitialOrderInLayer() + 9);
         ASSERT_LT(home.InitialOrderInLayer(), shop.InitialOrderInLayer());
         ASSERT_LT(shop.InitialOrderInLayer(), tip.InitialOrderInLayer());
         ASSERT_LT(tip.InitialOrderInLayer(), 9000);

@@ -22,6 +22,10 @@ void PutOnInterfaceLayer(Object& object) {
     for (auto& child : object.Children()) PutOnInterfaceLayer(*child);
 }
 
+template <class T> void ShiftOrders(const Object& object, int by) {
+    for (auto* sorted : object.GetAllInChildren<T>()) sorted->SetSortingOrder(sorted->SortingOrder() + by);
+}
+
 }  // namespace
 
 void UICanvasBase::SetUp() {
@@ -158,6 +162,11 @@ Routine UICanvasBase::SwitchMainCamera(bool enable) {
 }
 
 void UICanvasBase::UpdateOrderInLayer(int order) {
+    // Rows and effects that were added later have copied the previous order.
+    if (int shift = order - canvas->SortingOrder()) {
+        ShiftOrders<CanvasLayer>(GetObject(), shift);
+        ShiftOrders<SortingGroup>(GetObject(), shift);
+    }
     canvas->SetSortingOrder(order);
     for (auto& child : childrenCanvases)
         if (child.what) child.what->SetSortingOrder(order + child.order);
