@@ -22,6 +22,7 @@
 #include "runtime/input/event_system.h"
 #include "runtime/ui/canvas.h"
 #include "runtime/ui/raw_image.h"
+#include "runtime/ui/text_entry.h"
 
 namespace Norvane {
 
@@ -182,7 +183,7 @@ void EngineUIManager::SetAllTweenPlayerMode(bool isFastMode) {
 
 void EngineUIManager::OnUpdate() {
     UpdateStack();
-    if (!Input::EscapeDown() || isIntutorial) return;
+    if (!Input::EscapeDown() || isIntutorial || IsTextEntryOpen()) return;
     auto* top = GetLastUICanvas();
     if (!top || !top->AccessBackButton()) return;
     auto covers = [&](const Ref<CanvasLayer>& overlay) {

@@ -17,13 +17,17 @@ class TextEntryPanel : public Component {
 public:
     void Begin(Shared<TextEntry> opened) {
         entry = std::move(opened);
+        shown = this;
         field->SetText(entry->text);
         field->onSubmit += {this, &TextEntryPanel::Confirm};
         field->Select();
     }
 
+    static inline Ref<TextEntryPanel> shown;
+
 protected:
-    void Update() override {
+    // Late, so that IsTextEntryOpen keeps the back key from the screen below.
+    void LateUpdate() override {
         if (Input::EscapeDown()) Cancel();
     }
     void OnDestroy() override {
@@ -55,5 +59,7 @@ Shared<const TextEntry> OpenTextEntry(std::string text) {
     }
     return entry;
 }
+
+bool IsTextEntryOpen() { return bool(TextEntryPanel::shown); }
 
 }  // namespace rt

@@ -15,5 +15,6 @@ struct TextEntry {
 
 // Shows the layout "text_entry" in the main scene. The entry is cancelled if that scene ends.
 Shared<const TextEntry> OpenTextEntry(std::string text);
+bool IsTextEntryOpen();
 
 }  // namespace rt
