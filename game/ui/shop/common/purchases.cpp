@@ -110,12 +110,13 @@ void ShowReceivedGift(const Amounts& items) {
 }
 
 void LoadBanner(Component& owner, const std::string& url, IfRunning ifRunning, Action<SpritePtr> onLoaded) {
+    if (ifRunning == IfRunning::Replace) StopRoutines(&owner, "banner");
+    if (url.empty()) return;
     StartRoutine(&owner, "banner", ifRunning, StopWhen::Destroyed, WebRequestUtils::GetSprite(url, {}, std::move(onLoaded)));
 }
 
 void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, IfRunning ifRunning) {
     image->SetEnabled(false);
-    if (url.empty()) return;
     LoadBanner(owner, url, ifRunning, {&owner, [image](SpritePtr banner) { SetSpriteOrDisable(*image, std::move(banner)); }});
 }
 

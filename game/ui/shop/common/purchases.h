@@ -52,7 +52,8 @@ void ShowCoinPurchaseResult(const MallData& product, const DBuyProductWithCoins&
 void ShowSubscribed(const MallData& product);
 void ShowReceivedGift(const Amounts& items);
 
-// Downloads a banner for as long as `owner` lives. onLoaded gets null if the download fails.
+// Downloads a banner for as long as `owner` lives. onLoaded gets null if the download fails, and does not run for an empty
+// address, which only ends a download that it replaces.
 void LoadBanner(Component& owner, const std::string& url, IfRunning ifRunning, Action<SpritePtr> onLoaded);
 // Disables the image until its banner has loaded.
 void LoadBannerInto(Component& owner, const Ref<Image>& image, const std::string& url, IfRunning ifRunning);

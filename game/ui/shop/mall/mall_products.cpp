@@ -37,7 +37,6 @@ void MallCard::ShowImage() {
 
 void MallCard::SetBanner(const std::string& url, const Ref<Image>& img) {
     img->SetOverrideSprite(nullptr);
-    if (url.empty()) return;
     LoadBanner(*this, url, IfRunning::Refuse,
                {img.get(), [img](SpritePtr banner) { img->SetOverrideSprite(std::move(banner)); }});
 }

@@ -99,9 +99,9 @@ void PackageBigInfo::Set(MallProductPtr data, bool isLock) {
     for (auto& [id, amount] : mallData->bagReward) ItemReward::AddTo(*scroll->content, rewardRef, id, amount);
     SetPrice(*mallData, isLock);
 
-    if (mallData->imgUrl.empty()) return;
-    banner->SetEnabled(false);
-    loadingEfx->SetActive(true);
+    bool hasBanner = !mallData->imgUrl.empty();
+    if (hasBanner) banner->SetEnabled(false);
+    loadingEfx->SetActive(hasBanner);
     auto onLoaded = [this](SpritePtr loaded) {
         SetSpriteOrDisable(*banner, std::move(loaded));
         loadingEfx->SetActive(false);

@@ -97,7 +97,6 @@ void SubsInfo::Set(MallProductPtr data, SubsToggle& toggle) {
     content->SetText(mallData->tip);
     scroll->Set(*mallData);
     Refresh();
-    if (mallData->imgUrlBn.empty()) return;
     LoadBanner(*this, mallData->imgUrlBn, IfRunning::Replace,
                {this, [this](SpritePtr loaded) { SetSpriteOrDisable(*banner, std::move(loaded)); }});
 }
