@@ -2,6 +2,7 @@
 
 #include "game/competitive/boss/ui_world_boss.h"
 #include "game/social/clan/boss/clan_boss_reward.h"
+#include "game/social/clan/screen/ui_clan.h"
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/common/popups/ui_material_list.h"
@@ -88,7 +89,8 @@ void UIClanBoss::OpenWithViewModel() {
     auto model = MakeShared<ClanBossViewModel>();
     SetBindingViewModel(model);
     leaderboard->Close();
-    Open();
+    // After a battle only this screen is opened again. The command does nothing if the clan's screen is still open below.
+    Open({this, [] { WithScreen<UIClan>([](UIClan& clan) { clan.UseCommand("open"); }); }});
     model->Init();
 }
 
