@@ -69,8 +69,6 @@ void ClanViewModel::Init() {
     RefreshClan();
     UpdatePlayerItem();
     subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &ClanViewModel::UpdatePlayerItem});
-    // The chat, opened from a member's profile, can block that member.
-    subscriptions.Add(EUIEvent::UpdateBlackList, {this, [this] { SelectMemeber(ClanMemberPreview.Value().Userid()); }});
 }
 
 void ClanViewModel::Dispose() {
@@ -297,8 +295,9 @@ void ClanViewModel::OpenPrivateChat(const std::string& userId) {
         LogWarning("Can not find member: " + userId);
         return;
     }
-    WithScreen<UIChat>([member](UIChat& window) {
-        window.Open();
+    Action<> refresh(this, [=, this] { SelectMemeber(userId); });  // the chat can befriend and block the member
+    WithScreen<UIChat>([=](UIChat& window) {
+        window.Open(refresh);
         window.OnOpenPrivateChat(member.UserInfo, {});
     });
 }
