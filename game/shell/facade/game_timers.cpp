@@ -257,7 +257,8 @@ Routine RefreshData() {
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
-        if (co_await InBackground([&] { return ServerAPI::RequestGetUserData.SendAsync(command); })) break;
+        auto response = co_await InBackground([&] { return ServerAPI::RequestGetUserData.SendAsync(command); });
+        if (response && response->Succeeded()) break;
         co_await RealSeconds(retryInterval);
     }
     if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName)
