@@ -44,7 +44,7 @@ void PVPOpponentOption::Set(Match opponent, Action<Match> onClick) {
     SwitchRobbingItem(Currency::Money);
     tierIcon->Set(rank.rankStar);
     nameText->SetText(EscapeMarkup(rank.name));
-    scoreAmountText->SetText(std::to_string(rank.rankScore));
+    scoreAmountText->SetText(GeneralUtilities::ToAmountString(rank.rankScore));
     rankText->SetText(ArenaUtils::RankText(rank.rankNumber));
     backgroundImage->SetSprite(isGoalkeeper ? goalkeeperBgSprite : normalBgSprite);
     titleImage->SetSprite(isGoalkeeper ? goalkeeperTitleSprite : normalTitleSprite);

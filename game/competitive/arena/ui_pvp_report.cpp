@@ -29,7 +29,7 @@ void PVPReportEntry::Set(int mainStoryId, Shared<PVPMatchData> matchData, Callba
     MatchData = matchData;
     tierIcon->Set(matchData->rankData->rankStar);
     playerNameText->SetText(EscapeMarkup(matchData->rankData->name));
-    combatPowerText->SetText(std::to_string(matchData->defenseData->cardDeckScore));
+    combatPowerText->SetText(GeneralUtilities::ToAmountString(matchData->defenseData->cardDeckScore));
     auto hours = (DateTimeUtils::UtcNowTimestampSync() - matchData->time) / secondsPerHour % 24;
     timeText->SetText(hours != 0 ? Game::GetMessage(hoursAgo, hours) : Game::GetMessage(justNow));
 

@@ -82,7 +82,7 @@ void PVPLeaderboardSummary::Init(const PVPRankData& rank, const PVPDefenseData& 
     onClicked = std::move(clicked);
     RankData shown{
         .rank = rank.rankNumber, .userId = rank.userId, .uiid = rank.uiid, .name = rank.name, .lv = rank.level, .campId = campId};
-    ShowSummary(shown, rank.rankNumber > 0, std::to_string(rank.rankScore));
+    ShowSummary(shown, rank.rankNumber > 0, GeneralUtilities::ToAmountString(rank.rankScore));
     rankIconImage->Set(rank.rankStar);
     SetClickHandler(detailButton, {this, &PVPLeaderboardSummary::OnDetailButtonClicked});
 
@@ -109,7 +109,7 @@ void PVPLeaderboardSummary::InitWorldBoss(EQuestType type, int groupId, const Ra
     shown.uiid = data ? data->uiid : "";
     shown.userId = data ? data->userId : "";
     if (data) shown.rank = data->rank;
-    ShowSummary(shown, data != nullptr, data ? std::to_string(data->score) : "--");
+    ShowSummary(shown, data != nullptr, data ? GeneralUtilities::ToAmountString(data->score) : "--");
     SetDeckButton(!isMe && data->rank <= SHOW_DECK_RANK);
     ShowRankReward(itemReward1, data && reward ? reward->rewardId : 0, reward ? reward->rewardCount : 0);
 }
@@ -122,7 +122,7 @@ void LordRankModule::ShowLord(const RankData& data, std::string_view scoreText) 
 }
 
 void LordRankModule::Init(const RankData& data) {
-    ShowLord(data, std::to_string(data.score));
+    ShowLord(data, GeneralUtilities::ToAmountString(data.score));
     ShowCamp(0);
     SetShown(rankType, false);
     campText->SetText(data.clanName.empty() ? Game::GetMessage("1687") : EscapeMarkup(data.clanName));  // no clan
@@ -131,7 +131,7 @@ void LordRankModule::Init(const RankData& data) {
 void LordRankModule::InitMe(const RankData* data) {
     auto own = OwnData();
     if (data) own.rank = data->rank;
-    ShowLord(own, std::to_string(own.score));
+    ShowLord(own, GeneralUtilities::ToAmountString(own.score));
     campText->SetText(own.campId > 0 ? Game::GetCampName(EWorldWar_Camp(own.campId)) : Game::GetMessage(noCamp));
     if (own.campId > 0) campIcon->SetSprite(Game::GetWorldWarCampSprite(own.campId));
     else SetShown(rankType, false);
@@ -146,7 +146,7 @@ void LordRankModule::InitNone() {
 
 std::string LordRankModule::GetScoreString(EQuestType type, std::int64_t score) {
     constexpr int scorePerFloor = 100000;
-    if (type != EQuestType::Tower) return std::to_string(score);
+    if (type != EQuestType::Tower) return GeneralUtilities::ToAmountString(score);
     return Game::GetMessage("3566", score / scorePerFloor, score % scorePerFloor);  // floor and points
 }
 

@@ -34,7 +34,7 @@ void UIPVPDeckInfo::ShowPlayer(const std::vector<PlayerSymbolData>& symbol, cons
     legionSymbol->UpdateSymbolData(symbol);
     playerNameText->SetText(EscapeMarkup(name));
     playerLevelText->SetText(std::to_string(level));
-    playerCorpScoreText->SetText(std::to_string(score));
+    playerCorpScoreText->SetText(GeneralUtilities::ToAmountString(score));
     SetShown(tierIcon, false);
 }
 

@@ -11,7 +11,7 @@ REGISTER_SCREEN(UIWorldBossReward, UIWorldBossReward::AssetName)
 void WorldBossRewardItem::Set(const BossReward& data) {
     enum { SingleItem, DropList };
     constexpr int firstChestIcon = 5;
-    conditionValueText->SetText(std::to_string(data.Condition));
+    conditionValueText->SetText(GeneralUtilities::ToAmountString(data.Condition));
     countText->SetText(Format(" x {0}", data.RewardCount));
     iconCheck->SetActive(data.IsGot);
     blackMask->SetActive(data.IsGot);

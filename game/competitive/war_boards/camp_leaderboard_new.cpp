@@ -23,7 +23,7 @@ void RankModuleNew::Refresh(const CampRankDataNew& data) {
 
 void BossRankModule::Refresh(const WorldWarBossRankData& data, EWorldWar_Camp) {
     auto showSide = [this](NorvaneText& text, Object& effect, std::int64_t score, bool holdsBoss) {
-        text.SetText(ToText(score));
+        text.SetText(GeneralUtilities::ToAmountString(score));
         text.SetTextColor(holdsBoss ? m_WinTextColor : m_LoseTextColor);
         effect.SetActive(holdsBoss);
     };

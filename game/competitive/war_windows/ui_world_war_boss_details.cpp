@@ -25,7 +25,7 @@ void UIWorldWarBossDetails::Init(WorldWarTile& worldWarTile, const DGetTile& dGe
     bossNameText->SetText(boss->NameMsg());
     SetSpriteOrDisable(*bossImg, boss->WorldWarBossIcon());
     auto showScore = [this](NorvaneText& text, std::int64_t score, bool holdsBoss) {
-        text.SetText(ToText(score, "N0"));
+        text.SetText(GeneralUtilities::ToAmountString(score));
         text.SetTextColor(holdsBoss ? m_WinTextColor : m_LoseTextColor);
     };
     auto scores = worldWarTile.GetWorldWarBossRankData();

@@ -111,7 +111,7 @@ void FriendInfo::Open(const UserInfo& user) {
     onlineTimeText->SetText(info.onlineMsg());
     introText->SetText(social::IntroText(info));
     playerIdText->SetText(EscapeMarkup(info.uiid));
-    ratingText->SetText(ToText(info.corpsScore));
+    ratingText->SetText(GeneralUtilities::ToAmountString(info.corpsScore));
     clanText->SetText(social::ClanText(info));
     mainstoryText->SetText(StoryName(info));
     pvpRankNumberText->SetText(social::ArenaRankText(info));
@@ -138,7 +138,7 @@ void FriendListInfo::Set(const UserInfo& user, EFriendInfoFilter filter, Action<
     onPrivateBtnClicked = std::move(onPrivate);
     symbol->UpdateSymbolData(info.symbols);
     nameText->SetText(EscapeMarkup(info.username));
-    combatPowerText->SetText(ToText(info.corpsScore));
+    combatPowerText->SetText(GeneralUtilities::ToAmountString(info.corpsScore));
     sendGiftBtn->SetInteractable(social::Lists().CanSendGift(info.userid));
     receiveGiftBtn->SetInteractable(social::Lists().CanReceiveGift(info.userid));
     ShowInfoByType(filter);

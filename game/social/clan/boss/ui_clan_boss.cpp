@@ -35,7 +35,7 @@ void ClanBossLeaderboardEntry::Set(const ClanBossMemberLBData& member) {
     ShowRank(member.Rank);
     nameText->SetText(EscapeMarkup(member.Name));
     levelText->SetText(LevelLabel(member.Level));
-    scoreText->SetText(ToText(member.Score));
+    scoreText->SetText(GeneralUtilities::ToAmountString(member.Score));
 }
 
 void ClanBossLeaderboard::Open() {

@@ -18,7 +18,7 @@ void ClanLeaderboardEntry::Set(const ClanLeaderBoardData& data, std::string_view
     presidentNameText->SetText(EscapeMarkup(data.LeaderName));
     memberText->SetText(ToText(data.MemberNumber.count));
     if (scoreType == "level") scoreText->SetText(LevelLabel(data.Level));
-    if (scoreType == "damage") scoreText->SetText(ToText(data.Score));
+    if (scoreType == "damage") scoreText->SetText(GeneralUtilities::ToAmountString(data.Score));
 }
 
 void ClanLeaderboard::Awake() {

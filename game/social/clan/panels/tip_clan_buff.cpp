@@ -8,7 +8,8 @@ REGISTER(TipClanBuffEntry)
 REGISTER(TipClanBuff)
 
 void TipClanBuffEntry::Set(const ClanLevelBonusData& data) {
-    levelText->SetText(Format("{0}~{1}", data.LevelRange.first, data.LevelRange.second));
+    auto [first, last] = data.LevelRange;
+    levelText->SetText(first == last ? ToText(first) : Format("{0}~{1}", first, last));
     attackText->SetText(ToText(data.Combat, "P0"));
     hpText->SetText(ToText(data.Hp, "P0"));
     meleeText->SetText(ToText(data.Melee, "P0"));

@@ -146,6 +146,6 @@ void CombatPowerLayout::OnDestroy() {
         events->RemoveHandler(EPlayerDataEvent::UpdateCombatPower, {this, &CombatPowerLayout::Refresh});
 }
 
-void CombatPowerLayout::Refresh() { cpText->SetText(ToText(Game::PlayerData()->cards->corpsScore)); }
+void CombatPowerLayout::Refresh() { cpText->SetText(GeneralUtilities::ToAmountString(Game::PlayerData()->cards->corpsScore)); }
 
 }  // namespace game

@@ -33,10 +33,12 @@ Routine UICombatPowerUp::RunLifeCycle() {
     auto& label = combatPowerText->GetTransform();
     rolling = ScaleTo(&label, Vector3(numberScaleSize), numberDuration)
                   .SetEase(numberEaseMode)
-                  .OnStep({this, [=, this] { combatPowerText->SetText(ToText(Random::visuals.Range(bound, total))); }});
+                  .OnStep({this, [=, this] {
+                               combatPowerText->SetText(GeneralUtilities::ToAmountString(Random::visuals.Range(bound, total)));
+                           }});
     co_await rolling;
     label.SetLocalScale({1, 1, 1});
-    combatPowerText->SetText(ToText(total));
+    combatPowerText->SetText(GeneralUtilities::ToAmountString(total));
     co_await Seconds(lifeTime);
     Close();
 }

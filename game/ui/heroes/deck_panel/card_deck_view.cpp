@@ -136,7 +136,7 @@ void CardDeckView::RefreshCurrentCardDeck(const PlayerDeckData& tempDeckData) {
     cardDeckIndexText->SetText(Format("{0}{1}", Game::GetMessage(deck), number));
     cardDeckNameText->SetText(title.empty() ? DeckUtils::NameOf(curDeckData, number) : title);
     deckPower = CaculateDeckPower(fixedLevel);
-    combatPowerText->SetText(Game::GetMessage(power) + ToText(deckPower));
+    combatPowerText->SetText(Game::GetMessage(power) + GeneralUtilities::ToAmountString(deckPower));
     cardDeckDragManager->Set(curDeckData);
     UpdateCardInfoVisible(true);
     for (auto& button : {switchLeftButton, switchRightButton})

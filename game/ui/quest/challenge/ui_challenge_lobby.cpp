@@ -61,7 +61,7 @@ void ChallengeButton::Set(Shared<const game::ChallengeQuestData> challengeQuestD
         score = &standing.rankScore;
         rank = &standing.rankNumber;
     }
-    scoreText->SetText(score ? ToText(*score) : "--");
+    scoreText->SetText(score ? GeneralUtilities::ToAmountString(*score) : "--");
     rankText->SetText(rank && *rank ? Game::GetMessage(rankNumber, Colored(ToText(*rank), ETextColor::Yellow))
                                     : Game::GetMessage(unranked));
 }

@@ -47,8 +47,8 @@ void QuestInfoPowerModule::Set(int lowest, int deckPower) {
 }
 
 void QuestInfoPowerModule::SetDeckPower(int deckPower) {
-    powerLowestText->SetText(ToText(powerLowest));
-    deckPowerText->SetText(ToText(deckPower));
+    powerLowestText->SetText(GeneralUtilities::ToAmountString(powerLowest));
+    deckPowerText->SetText(GeneralUtilities::ToAmountString(deckPower));
     deckPowerText->SetTextColor(DeckPowerColor(powerLowest, deckPower));
 }
 
@@ -64,28 +64,28 @@ void QuestInfoPVPModule::Set(const PVPMatchData& matchData) {
     auto& rank = *matchData.rankData;
     defencePower = matchData.defenseData->cardDeckScore;
     rankNumberText->SetText(rank.rankNumber < 1 ? Game::GetMessage(unranked) : ToText(rank.rankNumber));
-    rankScoreText->SetText(ToText(rank.rankScore));
-    combatPowerText->SetText(ToText(defencePower));
+    rankScoreText->SetText(GeneralUtilities::ToAmountString(rank.rankScore));
+    combatPowerText->SetText(GeneralUtilities::ToAmountString(defencePower));
     offendWinCountText->SetText(ToText(rank.attackWin));
     defendWinCountText->SetText(ToText(rank.defenseWin));
     SetDeckPower(0);  // an empty deck's power of 0 is never published as a change
 }
 
 void QuestInfoPVPModule::SetDeckPower(int deckPower) {
-    deckPowerText->SetText(ToText(deckPower));
+    deckPowerText->SetText(GeneralUtilities::ToAmountString(deckPower));
     deckPowerText->SetTextColor(DeckPowerColor(defencePower, deckPower));
 }
 
 void QuestInfoTempleMatchModule::Set(const PVPMatchData& matchData) {
     templeLegionSymbol->UpdateSymbolData(matchData.rankData->symbol);
-    templeDeckScoreText->SetText(ToText(matchData.defenseData->cardDeckScore));
+    templeDeckScoreText->SetText(GeneralUtilities::ToAmountString(matchData.defenseData->cardDeckScore));
     templeOpponentNameText->SetText(EscapeMarkup(matchData.rankData->name));
 }
 
 void QuestInfoWorldWarModule::Set(const QuestData& questData) {
     worldwarLegionSymbol->SetSprite(Game::GetWorldwarHeadIcon("head_camp_00"));
     worldwarLegionBoard->SetSprite(Game::GetHeadIcon("head_frame_03"));
-    worldwarDeckScoreText->SetText(ToText(questData.PowerLowest));
+    worldwarDeckScoreText->SetText(GeneralUtilities::ToAmountString(questData.PowerLowest));
     worldwarOpponentNameText->SetText(questData.NameMsg());
 }
 
