@@ -78,6 +78,7 @@ void UIPlayerInformation::UpdateBuffs() {
         for (auto& [source, values] : PlayerBuffCaculator::Instance().BuffValueDict)
             if (auto* value = values.Find(buffTypeList.at(i))) total += *value;
         buffTexts[i]->SetText(DataExtensions::BuffValueToString(total));
+        buffTexts[i]->GetTransform().Parent()->GetObject().SetActive(total != 0);  // with its icon
     }
 }
 
@@ -101,7 +102,7 @@ void UIPlayerInfo::SetUI(const UserInfo& info) {
     onlineTimeText->SetText(info.onlineMsg());
     introText->SetText(info.intro.empty() ? Game::GetMessage("2720") : EscapeMarkup(info.intro));  // "No introduction yet"
     playerIdText->SetText(EscapeMarkup(info.uiid));
-    ratingText->SetText(ToText(info.corpsScore));
+    ratingText->SetText(GeneralUtilities::ToAmountString(info.corpsScore));
     clanText->SetText(info.clanName.empty() ? Game::GetMessage("1302") : EscapeMarkup(info.clanName));  // "None"
     auto story = GameTable::MainStory->Find(info.mainstoryId());
     mainstoryText->SetText(story ? story->NameMsg() : "");
