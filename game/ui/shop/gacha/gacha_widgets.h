@@ -37,6 +37,7 @@ class UIGachaBonusItem : public Component {
 
 public:
     void Set(const BonusData& data, bool select);
+    void MarkReached() { itemReward->SetCheckerActive(true); }
 
 private:
     Ref<ItemReward> itemReward;

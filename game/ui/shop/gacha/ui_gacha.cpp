@@ -178,9 +178,13 @@ void UIGacha::SetupGachaBonusCount() {
     // "Counts until {0}"
     bonusOfftimeText->SetText(pool.endTime < 1 ? "" : Game::GetMessage("290", DateTimeUtils::ToLocalTimeString(pool.endTime)));
     ClearEntries(*bonusRewardContent);
-    for (std::size_t i = 0; i < pool.extraReward.size(); ++i)
-        if (ItemReward::IsKnown(pool.extraReward[i].rewardId))
-            AddEntry(bonusItem, *bonusRewardContent).Set(pool.extraReward[i], i == progress->nextTier);
+    for (std::size_t i = 0; i < pool.extraReward.size(); ++i) {
+        auto& bonus = pool.extraReward[i];
+        if (!ItemReward::IsKnown(bonus.rewardId)) continue;
+        auto& item = AddEntry(bonusItem, *bonusRewardContent);
+        item.Set(bonus, i == progress->nextTier);
+        if (bonus.count <= progress->current) item.MarkReached();
+    }
 }
 
 void UIGacha::SetupExchange() {
