@@ -33,7 +33,7 @@ private:
         StageView view = StudioView({0, 0, -8}, {}, 15.6f);
         view.meshes.push_back({.mesh = &mesh, .surface = {.shading = Shading::Toon}});
         if (item.grade >= 4)
-            for (Vector3 at : {Vector3(-.62f, .62f, -1), Vector3(.7f, -.1f, -1)})
+            for (Vector3 at : {Vector3(-.68f, .16f, -1), Vector3(.7f, -.1f, -1)})
                 view.quads.AddBillboard(at, .2f, EffectShape::Star, Color::Hex(0xFFF0B0), 1);
         RenderStage(view, target);
     }
