@@ -136,7 +136,7 @@ void UINoticeRankChange::Init() {
     auto& war = *Game::PlayerData()->worldwar;
     rankType->RefreshMe();
     rankName->SetText(GameTable::WorldWarRank->Get(war.rank.rank)->NameMsg());
-    leaderText->SetText(Game::GetMessage("2597", Game::GetMessage("2139")));  // appointed leader
+    leaderText->SetText(Game::GetMessage("2597", Game::GetMessage("2139")));  // appointed guild leader
     SetShown(leaderText, war.rank.leader > 0);
     if (war.campId >= 1 && war.campId <= 4)
         cityImage->SetSprite(Game::GetWorldWarSprite(std::string("ic_campmenu_01_") + char('a' + war.campId - 1)));
