@@ -14,7 +14,6 @@
 #include "runtime/device/application.h"
 #include "runtime/device/device.h"
 #include "runtime/device/orientation.h"
-#include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/frame/clock.h"
 #include "runtime/input/double_tap.h"
@@ -384,8 +383,6 @@ void Driver::Expect(std::string_view name, std::string_view text) {
 
 void Driver::SaveShot(const std::string& name) {
     if (shotFolder.empty()) return;
-    // If rendering starts only now, run a frame so that videos and render textures are up to date.
-    if (!CanDraw() && StartDrawing()) StepFrame(0);
     SaveScreenshot(shotFolder + "/" + name + ".png");
 }
 

@@ -17,6 +17,7 @@
 #include "runtime/content/content.h"
 #include "runtime/device/application.h"
 #include "runtime/device/window.h"
+#include "runtime/draw/device.h"
 #include "runtime/draw/draw_frame.h"
 #include "runtime/files/files.h"
 #include "runtime/files/folder_lock.h"
@@ -102,8 +103,12 @@ void PlayScript(const Options& options) {
     Driver driver(Frame);
     if (options.shots.empty()) driver.shotFolder = "build/screenshots" / fs::path(options.script).stem();
     else if (options.shots != "none") driver.shotFolder = options.shots;
+    if (!driver.shotFolder.empty()) {
+        fs::remove(driver.shotFolder + "/failure.png");
+        StartDrawing();  // before the first screenshot, because windows keep an image of what was behind them
+    }
     driver.Scene(options.scene);
-    driver.Run(ReadFile(options.script).value(), options.script);
+    driver.Run(options.scriptText, options.script);
 }
 
 void Play(const Options& options) {

@@ -1,8 +1,7 @@
 #include "app/options.h"
 
-#include "runtime/files/files.h"
-
 #include <charconv>
+#include <fstream>
 #include <iterator>
 #include <sstream>
 
@@ -85,12 +84,18 @@ void Apply(const std::vector<std::string>& arguments, Options& options) {
     }
 }
 
-std::vector<std::string> OptionsOfScript(const std::string& file) {
+// It may be a pipe.
+std::string ReadScript(const std::string& file) {
+    std::ifstream script(file);
+    std::ostringstream text;
+    if (!(text << script.rdbuf())) throw UsageError("there is no script " + file);
+    return std::move(text).str();
+}
+
+std::vector<std::string> OptionsOfScript(std::string_view script) {
     constexpr std::string_view prefix = "# options:";
-    auto script = rt::ReadFile(file);
-    if (!script) throw UsageError("there is no script " + file);
-    if (!script->starts_with(prefix)) return {};
-    std::istringstream line(script->substr(0, script->find('\n')).substr(prefix.size()));
+    if (!script.starts_with(prefix)) return {};
+    std::istringstream line(std::string(script.substr(0, script.find('\n')).substr(prefix.size())));
     return {std::istream_iterator<std::string>(line), {}};
 }
 
@@ -100,7 +105,8 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
     Options options;
     Apply(arguments, options);
     if (!options.script.empty()) {
-        Apply(OptionsOfScript(options.script), options);
+        options.scriptText = ReadScript(options.script);
+        Apply(OptionsOfScript(options.scriptText), options);
         Apply(arguments, options);
     }
     if (options.headless && options.script.empty() && options.seconds == 0)

@@ -18,6 +18,7 @@ struct UsageError : std::runtime_error {
 struct Options {
     std::string scene = "bootup";
     std::string script, shots, record;
+    std::string scriptText;  // read only once, because a pipe can be
     std::string content, data;
     std::string player;
     std::string pack, index;
