@@ -74,7 +74,7 @@ TEST_F(RoutineTest, StepsOnceAFrame) {
     EXPECT_EQ(CountRoutines(), 0);
 }
 
-TEST_F(RoutineTest, AgainPolicies) {
+TEST_F(RoutineTest, WhatHappensIfOneIsRunning) {
     struct {
         IfRunning ifRunning;
         const char* trace;

@@ -245,8 +245,8 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         OwnRanks(response);
     },
     {{EReturnCodeCommon::DATA_NOT_FOUND, action::Depends([](const UQuestResult& request, const DQuestResult&) {
-          return request.GetQuestType() == PVP ? action::MessageBox("408")
-                                               : ResponseAction();  // "This opponent is no longer available"
+          // "This opponent is no longer available"
+          return request.GetQuestType() == PVP ? action::MessageBox("408") : ResponseAction();
       })},
      {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestResult& request, const DQuestResult&) {
           // "You do not have enough energy". For a skipped quest, the pre-battle screen offers some.

@@ -9,9 +9,3 @@
 #include "game/ui/common/items/item_reward.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
-
-namespace game {
-
-// Declared here only; their headers are in game/ui/common.
-
-}  // namespace game

@@ -172,8 +172,7 @@ void HeroBag::OnEquip() {
     if (weapon->use.empty()) SendEquip();
     else
         // "{0} is using this weapon. Take it?"
-        Game::ShowMessageBox("1331", Action<>(this, &HeroBag::SendEquip), Action<>([] {}),
-                             CardName(weapon->use, "???"));  // "Take it from {0}?"
+        Game::ShowMessageBox("1331", Action<>(this, &HeroBag::SendEquip), Action<>([] {}), CardName(weapon->use, "???"));
 }
 
 void HeroBag::SendEquip() {

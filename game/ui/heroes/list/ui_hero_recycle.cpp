@@ -164,8 +164,8 @@ void UIHeroRecycle::ClearChoice() {
 
 void UIHeroRecycle::OnResolve() {
     if (confirmScroll->RecycleDic().empty()) return;
-    Game::ShowMessageBox("3653", Action<>(this, &UIHeroRecycle::SendResolve), Action<>([] {}),  // "Recycle the chosen {0}?"
-                         typeMsg);                                                              // "Recycle the chosen {0}?"
+    // "Recycle the chosen {0}?"
+    Game::ShowMessageBox("3653", Action<>(this, &UIHeroRecycle::SendResolve), Action<>([] {}), typeMsg);
 }
 
 void UIHeroRecycle::SendResolve() {
