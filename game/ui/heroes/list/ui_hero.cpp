@@ -16,6 +16,7 @@ REGISTER_SCREEN(UIHero, UIHero::AssetName)
 
 namespace {
 
+constexpr std::size_t cardsAtOnce = 60;  // more than a screen shows
 constexpr std::string_view heroTagPrefix = "hero_card_";
 
 const BattleUnitData& UnitOf(const HeroData& hero) { return *hero.Data; }
@@ -150,22 +151,27 @@ void UIHero::GenerateCards() {
     heroCardPool.ReturnAll();
     troopCardPool.ReturnAll();
     ScrollToTop(*cardScroll);
-    auto wantedTag = WantedHeroTag();
 
     heroCards.clear();
-    for (int i = 0; auto& hero : *showHeroList) {
-        auto& card = heroCardPool.Get();
-        int group = hero->Data->GroupIndex;
-        card.Set(hero, manager->Sort);
-        card.SetBagBtnCallback({this, [this, i] { OpenBag(showHeroList->at(std::size_t(i))); }});
-        SetClickHandler(card.Button, {this, [this, i] { OpenHero(i); }});
-        ShowLast(card.GetObject(), Format("{0}[{1}]", hero->Data->NameMsg(), hero->Uid));
-        heroCards[group] = &card;
-        if (!wantedTag.empty() && wantedTag == Format("{0}{1}", heroTagPrefix, group)) {
-            TutorialUiTag::Attach(card.GetObject(), wantedTag, card.Button.get());
-            card.GetObject().SetAsFirst();
+    emptyCells.clear();
+    while (heroCells.size() < showHeroList->size())
+        heroCells.push_back(&Object::Create("cell", heroContent.get()).AddComponent<rt::RectTransform>());
+    for (auto& cell : heroCells) cell->GetObject().SetActive(false);
+    auto wantedTag = WantedHeroTag();
+    for (std::size_t i = 0; i < showHeroList->size(); ++i) {
+        auto& cell = heroCells[i]->GetObject();
+        ShowLast(cell, "cell");
+        int group = showHeroList->at(i)->Data->GroupIndex;
+        bool isWanted = !wantedTag.empty() && wantedTag == Format("{0}{1}", heroTagPrefix, group);
+        if (i >= cardsAtOnce && !isWanted) {
+            emptyCells.push_back(i);
+            continue;
         }
-        ++i;
+        ShowHero(i);
+        if (!isWanted) continue;
+        auto& card = *heroCards.At(group);
+        TutorialUiTag::Attach(card.GetObject(), wantedTag, card.Button.get());
+        cell.SetAsFirst();
     }
 
     troopCards.clear();
@@ -178,6 +184,32 @@ void UIHero::GenerateCards() {
         ++i;
     }
     if (TutorialManager::IsRunning()) cardScroll->SetEnabled(false);
+}
+
+void UIHero::ShowHero(std::size_t index) {
+    auto& hero = showHeroList->at(index);
+    int group = hero->Data->GroupIndex;
+    auto& card = heroCardPool.Get();
+    card.GetObject().name = Format("{0}[{1}]", hero->Data->NameMsg(), hero->Uid);
+    card.GetObject().SetParent(&heroCells[index]->GetObject(), false);
+    rt::RectTransform::Of(card).Fill();
+    card.Set(hero, manager->Sort);
+    card.SetBagBtnCallback({this, [this, index] { OpenBag(showHeroList->at(index)); }});
+    SetClickHandler(card.Button, {this, [this, index] { OpenHero(int(index)); }});
+    card.GetObject().SetActive(true);
+    heroCards[group] = &card;
+}
+
+void UIHero::ShowVisibleHeroes() {
+    if (emptyCells.empty()) return;
+    Rect view = rt::RectTransform::Of(*cardScroll).WorldBox();
+    float ahead = view.height;  // further than a fast swipe moves the list in a frame
+    std::erase_if(emptyCells, [&](std::size_t index) {
+        Rect cell = heroCells[index]->WorldBox();
+        if (cell.y > view.y + view.height + ahead || cell.y + cell.height < view.y - ahead) return false;
+        ShowHero(index);
+        return true;
+    });
 }
 
 void UIHero::OpenHero(int index) {
@@ -228,7 +260,7 @@ void UIHero::UpdateHero(const PlayerCardData& card) {
     auto shown = FindGroup(*showHeroList, group);
     if (shown == showHeroList->end()) return;
     *shown = hero;
-    heroCards.At(group)->Set(hero);
+    if (auto* card = heroCards.Find(group)) (*card)->Set(hero);
 }
 
 void UIHero::UpdateTroop(const PlayerCardData& card) {

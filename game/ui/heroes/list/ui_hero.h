@@ -31,9 +31,12 @@ protected:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override { dataEvents.Clear(); }
+    void LateUpdate() override { ShowVisibleHeroes(); }
 
 private:
     void GenerateCards();
+    void ShowVisibleHeroes();
+    void ShowHero(std::size_t index);
     void OpenHero(int index);
     void OpenTroop(int index);
     static void OpenBag(heroes::HeroPtr hero);
@@ -54,6 +57,9 @@ private:
 
     PlaceablePool<HeroCard> heroCardPool;
     PlaceablePool<TroopCard> troopCardPool;
+    // Each shown hero has a cell, which gets its card when it comes near the view: a collection can have thousands.
+    std::vector<Ref<rt::RectTransform>> heroCells;
+    std::vector<std::size_t> emptyCells;
     OrderedMap<int, Ref<HeroCard>> heroCards;  // by group
     OrderedMap<int, Ref<TroopCard>> troopCards;
     Heroes ownHeroes, notOwnHeroes;
