@@ -99,6 +99,7 @@ void ReserveImages() {
     unsigned textures[] = {gl::MakeTexture(1920, 1080, 1, true), gl::MakeTexture(int(screen.x), int(screen.y), 1, false)};
     for (auto texture : textures) gl::FreeTexture(texture, gl::Context());
     stage::SharedShadowMap(false);
+    stage::Targets::ReserveStill(int(screen.x), int(screen.y));
 }
 
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
@@ -110,6 +111,7 @@ void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
 void DrawFrame() {
     last.isNew = DrawsOnWindow() && NeedsRendering();
     if (last.isNew) {
+        if (last.screen != ScreenPixels()) stage::Targets::FreeAll();
         last.changes = World::changes;
         last.screen = ScreenPixels();
         last.time = Clock::Real();

@@ -21,8 +21,8 @@ void RestoreWindow();
 // Set while an opaque image covers the window, as during a scene switch: the 3D cameras are not rendered, and frames are short
 // while anything loads.
 inline bool isStageCovered = false;
-// Allocates what the next screens will need: for a background, a blurred image of the window, and the shadows in a banner. Call
-// it while a loading image is up: with software GL it takes a while.
+// Allocates what the next screens will need: for a background, a blurred image of the window, an illustration, and the shadows in
+// a banner. Call it while a loading image is up: with software GL it takes a while.
 void ReserveImages();
 // Replaces the texture unless it has one pixel per screen pixel of a canvas area of this size.
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size);

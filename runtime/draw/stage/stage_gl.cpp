@@ -236,6 +236,11 @@ Targets& Targets::For(int width, int height) {
     return *found;
 }
 
+void Targets::FreeAll() {
+    for (auto& one : Current().targets) one.Free();
+    Current().targets.clear();
+}
+
 Targets& Targets::ForStill(int width, int height) {
     auto& all = Current().targets;
     const Targets* larger = nullptr;
@@ -249,6 +254,14 @@ Targets& Targets::ForStill(int width, int height) {
     static Targets part;
     part = {.width = width, .height = height, .multisampled = larger->multisampled};
     return part;
+}
+
+// Memory is only allocated when it is first written.
+void Targets::ReserveStill(int width, int height) {
+    auto& targets = ForStill(width, height);
+    if (targets.multisampled.framebuffer) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, targets.Multisampled().framebuffer);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
 const Target& Targets::Get(Target& target, int samples) {

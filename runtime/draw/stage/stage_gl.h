@@ -54,7 +54,9 @@ struct Targets {
     const Target& Spare() { return Get(spare, 0); }
     const Target& Backdrop() { return Get(backdrop, 0); }
     const Target& Multisampled() { return Get(multisampled, 4); }
-    void Free();
+    static void ReserveStill(int width, int height);  // also for smaller images
+    // After the window has been resized: it and the images in it will need others.
+    static void FreeAll();
 
     int width, height;
     std::uint64_t lastUse = 0;
@@ -66,6 +68,7 @@ struct Targets {
 
 private:
     const Target& Get(Target& target, int samples);
+    void Free();
 };
 
 struct ShadowMap {
