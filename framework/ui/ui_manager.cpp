@@ -8,6 +8,7 @@
 #include "framework/core/utils/transform_utils.h"
 #include "framework/ui/camera_helper.h"
 #include "framework/ui/controls/back_key_button.h"
+#include "framework/ui/controls/norvane_clickable_base.h"
 #include "framework/ui/ui_asset_container.h"
 #include "framework/ui/ui_canvas_base.h"
 #include "runtime/base/format.h"
@@ -190,9 +191,12 @@ void EngineUIManager::OnUpdate() {
         return overlay && overlay->GetObject().IsActive() && overlay->SortingOrder() > top->InitialOrderInLayer();
     };
     if (std::ranges::any_of(overlays, covers)) return;
-    if (auto* sub = top->TopSubUI()) {
-        if (sub->Closeable()) top->CloseSubUI();
-    } else if (top->Closeable() && !BackKeyButton::PressIn(top->GetObject())) top->GetBackButtonClick();
+    auto* sub = top->TopSubUI();
+    if (!(sub ? sub->Closeable() : top->Closeable())) return;
+    if (!sub && BackKeyButton::PressIn(top->GetObject())) return;
+    NorvaneClickableBase::PlayClickSound("sou_002");  // as a button that leads back
+    if (sub) top->CloseSubUI();
+    else top->GetBackButtonClick();
 }
 
 void EngineUIManager::SetEventSystem(bool enable, bool isOnlyUi) {

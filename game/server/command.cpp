@@ -5,6 +5,7 @@
 #include "game/shell/game.h"
 #include "game/shell/prompt_batch.h"
 #include "game/ui/common/message_box_arguments.h"
+#include "game/ui/common/news_box.h"
 #include "runtime/base/format.h"
 #include "runtime/base/log.h"
 #include "runtime/input/double_tap.h"
@@ -131,7 +132,7 @@ void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, con
     if (action.messageId) {
         MessageBoxDirectly box(Game::GetMessage(action.messageId, std::span<const FormatArg>(action.values)), confirm);
         box.IsError = !response->Succeeded();
-        Game::ShowMessageBox(box);
+        response->Succeeded() ? ShowNews(box) : Game::ShowMessageBox(box);
     } else if (action.callbackTime == ResponseAction::OnConfirm) ServerAPI::ShowErrorMessageBox(*response, confirm);
     if (action.callbackTime == ResponseAction::Immediately) back();
 }

@@ -115,7 +115,7 @@ AnimatorGraphPtr UnitMotions(const Appearance& appearance) {
     AddState(motions, {"summon", 1, false, {{.9f, "OnSummonCompleted"}}}, "battle");
     AddState(motions, {"attack", 1, false, {{.4f, "InvokeSkill"}}}, "battle", "attackSpeed");
     AddState(motions, {"shoot01", 1.2f, false, {{.6f, "InvokeSkill"}}}, "battle", "attackSpeed");
-    AddState(motions, {"shoot02", 1}, "shoot02_2");
+    AddState(motions, {"shoot02", 1, false, {{.05f, "BeginCutSceneSFX"}}}, "shoot02_2");
     AddState(motions, {"shoot02_2", 1.5f, false, {{.3f, "EndSuperSkillFx"}, {.5f, "InvokeSkill"}}}, "battle");
     AddState(motions, {"death", 1});
     if (appearance.body == FigureBody::Castle) AddState(motions, {"castleBroken", 1});

@@ -96,10 +96,27 @@ public:
     Samples Read() const override { return {std::vector<std::int16_t>(48000, 8192), 1, 48000}; }
 };
 
-TEST_F(AudioSourceTest, CopiesThatStartTogetherAreHeardOnce) {
-    auto file = DataFolder() + "/recording.wav";
-    RecordAudio(file);
-    Object::Create("ear").AddComponent<AudioListener>();
+class RecordedSoundTest : public AudioSourceTest {
+protected:
+    RecordedSoundTest() {
+        RecordAudio(file);
+        Object::Create("ear").AddComponent<AudioListener>();
+    }
+    // The left channel, at 48 kHz.
+    std::vector<float> TakeRecording() const {
+        CloseAudioDevice();
+        SF_INFO info{};
+        SNDFILE* in = sf_open(file.c_str(), SFM_READ, &info);
+        std::vector<float> both(std::size_t(info.frames * 2)), left;
+        sf_readf_float(in, both.data(), info.frames);
+        sf_close(in);
+        for (std::size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
+        return left;
+    }
+    const std::string file = DataFolder() + "/recording.wav";
+};
+
+TEST_F(RecordedSoundTest, CopiesThatStartTogetherAreHeardOnce) {
     auto clip = MakeShared<Tone>();
     StepFrames(0.1);
     source.PlayOneShot(clip);
@@ -111,18 +128,27 @@ TEST_F(AudioSourceTest, CopiesThatStartTogetherAreHeardOnce) {
     source.PlayOneShot(clip);
     StepFrame(0.1);
     StepFrame(0.1);
-    CloseAudioDevice();
 
-    SF_INFO info{};
-    SNDFILE* in = sf_open(file.c_str(), SFM_READ, &info);
-    std::vector<float> heard(std::size_t(info.frames * 2));
-    sf_readf_float(in, heard.data(), info.frames);
-    sf_close(in);
-    auto levelAt = [&](double seconds) { return heard[std::size_t(seconds * 48000) * 2]; };
-    ASSERT_NEAR(double(info.frames) / 48000, 0.5, 0.01);
+    auto heard = TakeRecording();
+    auto levelAt = [&](double seconds) { return heard[std::size_t(seconds * 48000)]; };
+    ASSERT_NEAR(double(heard.size()) / 48000, 0.5, 0.01);
     EXPECT_EQ(levelAt(0.05), 0);
     EXPECT_GT(levelAt(0.25), 0.1);
     EXPECT_NEAR(levelAt(0.45), 2 * levelAt(0.25), 0.01);
+}
+
+TEST_F(RecordedSoundTest, ASoundThatIsStoppedDoesNotClick) {
+    source.clip = MakeShared<Tone>();
+    source.Play();
+    StepFrames(0.3);
+    source.Stop();
+    StepFrames(0.3);
+    auto heard = TakeRecording();
+    auto begin = std::ranges::find_if(heard, [](float level) { return level > 0.1f; });
+    float jump = 0;
+    for (auto at = begin + 1; at < heard.end(); ++at) jump = std::max(jump, std::abs(*at - at[-1]));
+    EXPECT_LT(jump, 0.01f);
+    EXPECT_EQ(heard.back(), 0);
 }
 
 }  // namespace

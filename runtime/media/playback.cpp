@@ -1,13 +1,17 @@
 #include "runtime/media/playback.h"
 
 #include "runtime/base/log.h"
+#include "runtime/base/random.h"
+#include "runtime/content/load.h"
 #include "runtime/frame/clock.h"
+#include "runtime/media/prepare_music.h"
 #include "runtime/media/recording.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <alsa/asoundlib.h>
+#include <deque>
 #include <future>
 
 namespace rt {
@@ -18,7 +22,13 @@ constexpr double retrySeconds = 3;
 constexpr double lateEffect = 0.3, lateMusic = 2, longestEffect = 3;
 // A copy that starts this soon after another adds volume, but no sound.
 constexpr double copyDistance = 0.05;
+// Decoding a tune takes up to two seconds, and most tunes return soon.
+constexpr double keptMusic = 480;           // seconds, some 60 MB
+constexpr double longestVaried = 0.45;      // longer sounds may be melodies
+constexpr double silencingSeconds = 0.1;    // longer than the device takes to apply a volume
 constexpr double longestRecordedFrame = 1;  // leaves out the time during which the game was suspended
+
+Random variation(1);  // of its own, so that no effect looks different because of a sound
 
 void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
@@ -30,6 +40,16 @@ struct Buffer {
     double lastStart = 0;
 };
 
+struct EndingSource {
+    ALuint source;
+    double deleteAt;
+};
+
+// Hits and clicks repeat often. Like real ones, they never sound quite the same.
+struct Variation {
+    float volume, pitch;
+};
+
 struct AudioDevice {
     bool wanted = false, reported = false;
     double retryAt = 0;
@@ -39,7 +59,10 @@ struct AudioDevice {
     unsigned opening = 0;  // incremented each time a device is opened
     std::map<std::weak_ptr<Clip>, Buffer, std::owner_less<>> buffers;
     std::unique_ptr<Recording> recording;  // replaces a real device
-    std::vector<ALuint> finishingSources;  // ended by the clock, but the device is still playing the last milliseconds
+    std::vector<EndingSource> endingSources;
+    std::vector<Load<Clip>> prepared;
+    std::deque<ClipPtr> recentMusic;         // stays decoded; the latest is first
+    std::map<ALuint, Variation> variations;  // by source
 } audio;
 
 ALuint Upload(const ClipPtr& clip) {
@@ -65,22 +88,44 @@ Buffer& BufferOf(const ClipPtr& clip) {
     return b;
 }
 
+void Keep(const ClipPtr& music) {
+    auto& recent = audio.recentMusic;
+    if (!recent.empty() && recent.front() == music) return;
+    std::erase(recent, music);
+    recent.push_front(music);
+    double total = 0;
+    for (auto& clip : recent) total += clip->seconds;
+    for (; total > keptMusic && recent.size() > 1; recent.pop_back()) total -= recent.back()->seconds;
+}
+
 bool HasJustStarted(const Buffer& buffer) {
     if (!buffer.lastSource || Clock::Real() - buffer.lastStart >= copyDistance) return false;
     return alIsSource(buffer.lastSource);
 }
 
 void Delete(ALuint source) {
+    audio.variations.erase(source);
     alSourceStop(source);
     alDeleteSources(1, &source);
 }
 
+void KeepPrepared() {
+    std::erase_if(audio.prepared, [](auto& load) {
+        if (!load.Done()) return false;
+        if (auto clip = load.Result()) {
+            BufferOf(clip);
+            Keep(clip);
+        }
+        return true;
+    });
+}
+
 void FreeUnused() {
-    std::erase_if(audio.finishingSources, [](ALuint source) {
+    std::erase_if(audio.endingSources, [](EndingSource& ending) {
         ALint state;
-        alGetSourcei(source, AL_SOURCE_STATE, &state);
-        if (state == AL_PLAYING) return false;
-        Delete(source);
+        alGetSourcei(ending.source, AL_SOURCE_STATE, &state);
+        if (state == AL_PLAYING && Clock::Real() < ending.deleteAt) return false;
+        Delete(ending.source);
         return true;
     });
     std::erase_if(audio.buffers, [](auto& entry) {
@@ -98,7 +143,10 @@ void Release() {
     for (auto& [clip, b] : audio.buffers)
         if (b.pending.valid()) b.pending.wait();
     audio.buffers.clear();
-    audio.finishingSources.clear();
+    audio.endingSources.clear();
+    audio.variations.clear();
+    audio.prepared.clear();
+    audio.recentMusic.clear();
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(audio.context);  // frees its sources too
     alcCloseDevice(audio.device);
@@ -143,6 +191,10 @@ void CloseAudioDevice() {
     audio.recording.reset();
 }
 
+void PrepareMusic(const std::string& address) {
+    if (audio.device) audio.prepared.emplace_back(address);
+}
+
 void StepAudioDevice(bool heard) {
     if (!audio.wanted) return;
     if (audio.device && !Connected()) Release();  // unplugged: after reconnecting, sounds resume at the clock's position
@@ -155,6 +207,7 @@ void StepAudioDevice(bool heard) {
     if (!audio.device) return;
     if (audio.recording) audio.recording->Render(audio.device, std::min(Clock::RealDelta(), longestRecordedFrame));
     alListenerf(AL_GAIN, heard ? 1 : 0);
+    KeepPrepared();
     FreeUnused();
 }
 
@@ -194,6 +247,9 @@ void Playback::Follow(float volume, float pitch, bool loop) {
         if (!isCopy && !source) return;  // out of voices
         opening = audio.opening;
         if (isCopy) return;
+        if (clip->seconds > longestEffect) Keep(clip);
+        if (clip->seconds <= longestVaried)
+            audio.variations[source] = {variation.Range(0.8f, 1.1f), variation.Range(0.95f, 1.05f)};
         buffer.lastSource = source;
         buffer.lastStart = Clock::Real();
         alSourcei(source, AL_BUFFER, ALint(buffer.id));
@@ -201,6 +257,10 @@ void Playback::Follow(float volume, float pitch, bool loop) {
         if (at > (clip->seconds > longestEffect ? lateMusic : lateEffect)) alSourcef(source, AL_SEC_OFFSET, float(at));
     }
     if (!source) return;
+    if (auto varied = audio.variations.find(source); varied != audio.variations.end()) {
+        volume *= varied->second.volume;
+        pitch *= varied->second.pitch;
+    }
     alSourcei(source, AL_LOOPING, loop);
     alSourcef(source, AL_GAIN, std::max(volume, 0.f));
     alSourcef(source, AL_PITCH, std::max(pitch, 0.01f));
@@ -210,13 +270,18 @@ void Playback::Follow(float volume, float pitch, bool loop) {
     if (!paused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
 }
 
+// The mixer moves to a new volume gradually; a source that is deleted at once ends in the middle of a wave.
 void Playback::Silence() {
-    if (source && audio.device && opening == audio.opening) Delete(source);
+    if (source && audio.device && opening == audio.opening) {
+        alSourcef(source, AL_GAIN, 0);
+        audio.endingSources.push_back({source, Clock::Real() + silencingSeconds});
+    }
     source = 0;
 }
 
 void Playback::FadeOut() {
-    if (source && audio.device && opening == audio.opening) audio.finishingSources.push_back(source);
+    if (source && audio.device && opening == audio.opening)
+        audio.endingSources.push_back({source, std::numeric_limits<double>::infinity()});
     source = 0;
 }
 

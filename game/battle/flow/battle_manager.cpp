@@ -11,6 +11,7 @@
 #include "game/battle/ui/ui_battle_main_base.h"
 #include "game/ui/common/tutorial_manager.h"
 #include "game/ui/common/waits.h"
+#include "runtime/media/prepare_music.h"
 
 namespace game {
 
@@ -100,6 +101,7 @@ Routine BattleManager::PrepareBattle(Action<> onSceneReady) {
         StartBattle();
         co_return;
     }
+    for (auto& tune : {battleInfo->SceneData()->Bgm.c_str(), "bgm_ui_01", "bgm_ui_02"}) PrepareMusic(tune);
     Application::onPause += {this, &BattleManager::OnApplicationPause};
     Application::onFocus += {this, &BattleManager::OnApplicationFocus};
 

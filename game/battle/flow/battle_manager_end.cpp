@@ -8,6 +8,7 @@
 #include "game/maps/world_map_scene_argument.h"
 #include "game/shell/bootup_scene_argument.h"
 #include "game/ui/common/tutorial_manager.h"
+#include "runtime/media/prepare_music.h"
 
 namespace game {
 
@@ -50,7 +51,9 @@ void BattleManager::PlayEnding(bool isVictory) {
         battleFieldManager->PlayBattleVictoryAnimation();
     } else if (!battleInfo->IsTutorialStage()) {
         Game::PlayExtra("bgm_ui_02", 0);
+        PrepareMusic("bgm_ui_05");
     }
+    PrepareMusic("bgm_ui_04");  // even a lost boss fight can end with a reward
 }
 
 float BattleManager::EndBattleWaitTime(int status) const {

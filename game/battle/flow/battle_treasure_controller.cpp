@@ -57,7 +57,7 @@ void BattleTreasureController::OnEnemyCaptainUnitDead(const EventArguments& argu
 
 void BattleTreasureController::OnUnitDeadEffectEnd(const EventArguments& arguments) {
     if (!Accepts(arguments, 2, "OnUnitDeadEffectEnd") || *arguments.Get<int>(0) != dropUnitUid || !chestObj) return;
-    Game::PlaySFX("sou_062", 1);
+    Game::PlayOneShotSFX("sou_062");
     chestObj->GetTransform().SetPosition(*arguments.Get<Vector3>(1));
     chestObj->SetActive(true);
 }

@@ -21,6 +21,7 @@
 #include "game/competitive/war_windows/war_utils.h"
 #include "game/maps/map_utils.h"
 #include "game/maps/world_map_scene_argument.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/notices/notice_windows.h"
 #include "game/ui/common/tutorial/ui_tutorial.h"
 #include "game/ui/common/tutorial_manager.h"
@@ -287,7 +288,7 @@ void WorldWarManager::CheckCycleResult() {
         result.Close();
     });
     Game::UIManager().CloseOrKeepDerivedClass(closeClass, keepClass);
-    Game::ShowMessageBox("345", {this, &WorldWarManager::PlayTilesWinLoseEffect});  // a new cycle has begun
+    ShowNews("345", {this, &WorldWarManager::PlayTilesWinLoseEffect});  // a new cycle has begun
 }
 
 void WorldWarManager::PlayTilesWinLoseEffect() {

@@ -1,6 +1,7 @@
 #include "game/competitive/war_boards/ui_guild_list.h"
 
 #include "game/competitive/war_windows/war_utils.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -80,7 +81,7 @@ void GuildModule::Apply() {
             LogError(Format("RequestChangeGuild Join Failed GuildID : {0}", id));
             return;
         }
-        Game::ShowMessageBox("2483", {}, TransferDayName());  // the move takes effect on that day
+        ShowNews("2483", {}, TransferDayName());  // the move takes effect on that day
         list->RefreshByJoinCallBack();
     };
     UChangeGuild request;

@@ -2,6 +2,7 @@
 
 #include "game/competitive/boards/lord_leaderboards.h"
 #include "game/competitive/war_windows/war_utils.h"
+#include "game/ui/common/news_box.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ void RankModule::Refresh(const CampRankData& data, EWorldWar_Camp campType) {
 
 void CampLeaderboard::Awake() {
     OnTabSelected(this, toggleGroup->Toggles(), [this](std::size_t index) { Init(EWorldWar_Camp(index + 1)); });
-    OutputTipButton->OnClick += [] { Game::ShowMessageBox("2487", {}); };  // explains the output
+    OutputTipButton->OnClick += [] { ShowNews("2487", {}); };  // explains the output
 }
 
 void CampLeaderboard::Init(EWorldWar_Camp campType) {

@@ -3,6 +3,7 @@
 #include "game/battle/ui/dialogue/ui_dialog_bubble.h"
 #include "game/minigames/island/floor_info_list_item.h"
 #include "game/minigames/island/island_explore_model.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
 
 namespace game {
@@ -139,10 +140,9 @@ void UIIslandExplore::OnFlipResponse(const DIslandReward& response, int floorInd
 
 // What was received is shown even if the screen has been closed meanwhile.
 void UIIslandExplore::ShowDiscovery(const Discovery& discovery) {
-    constexpr auto notice = "1648", sentToMail = "2729", rewardsReceived = "1812";
+    constexpr auto sentToMail = "2729", rewardsReceived = "1812";
     Action<> next(this, [=, this] { AfterRewards(discovery); });
-    if (discovery.wentToMail && (discovery.rewards || !discovery.opensNextFloor))
-        Game::ShowMessageBox(MessageBoxDirectly(Game::GetMessage(notice), Game::GetMessage(sentToMail), next));
+    if (discovery.wentToMail && (discovery.rewards || !discovery.opensNextFloor)) ShowNews(sentToMail, next);
     else if (discovery.rewards) OpenRewardPopup(rewardsReceived, "", *discovery.rewards, true, next);
     else next();
 }

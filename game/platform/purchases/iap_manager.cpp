@@ -8,6 +8,7 @@
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/scoped_switches.h"
+#include "game/ui/common/news_box.h"
 #include "runtime/base/log.h"
 
 #include <algorithm>
@@ -197,7 +198,7 @@ Routine VaskIAPManager::Purchase(int mallId, int mallPrice, std::string productI
     }
     if (hasDelivered) {  // perhaps the same product
         Action<> notify(this, [=] { onPurchased(PurchaseResult::RequestBuyProductWithIAPError, nullptr, nullptr); });
-        Game::ShowMessageBox("505", notify);  // "An earlier purchase has been completed first"
+        ShowNews("505", notify);  // "An earlier purchase has been completed first"
         co_return;
     }
     if (pendingProducts.Has(productId)) {  // which the store sells again only once it is confirmed

@@ -8,6 +8,7 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/shell/game.h"
 #include "game/ui/common/message_box_arguments.h"
+#include "game/ui/common/news_box.h"
 #include "runtime/base/type.h"
 #include "runtime/object/object.h"
 #include "runtime/ui/layout/layout_element.h"
@@ -101,8 +102,8 @@ void UIThirdPartyLogin::OnUpgrade() { Game::LoginManager().UpgradeAccount({this,
 
 void UIThirdPartyLogin::OnUpgraded(const std::string& result) {
     upgradeResult = result;
-    if (result == "Success") Game::ShowMessageBox("330", {this, &UIThirdPartyLogin::Close});  // "Your account is linked"
-    else Game::ShowMessageBox("325", Action<>());  // "This account could not be linked"
+    if (result == "Success") ShowNews("330", {this, &UIThirdPartyLogin::Close});  // "Your account is linked"
+    else Game::ShowMessageBox("325", Action<>());                                 // "This account could not be linked"
 }
 
 void UIThirdPartyLogin::Close() {

@@ -2,6 +2,7 @@
 
 #include "framework/core/engine.h"
 #include "framework/core/event_manager.h"
+#include "framework/ui/controls/norvane_clickable_base.h"
 #include "framework/ui/ui_manager.h"
 #include "game/player/records/player_data.h"
 #include "game/player/records/player_stats.h"
@@ -9,6 +10,7 @@
 #include "game/shell/per_session.h"
 #include "game/shell/ui_connecting.h"
 #include "game/shell/ui_root.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/notices/notice_windows.h"
 #include "game/ui/common/popup_message.h"
 #include "game/ui/common/popups/ui_player_level_up.h"
@@ -17,6 +19,8 @@
 
 namespace game {
 namespace {
+
+constexpr auto refusalSound = "sou_003", newsSound = "sou_030";
 
 PerSession<bool> delayNotice;
 PerSession<Action<Action<>>> delayShowNotice;
@@ -37,6 +41,16 @@ void OpenOrDefer(UICanvasBase& window, Action<> onClose) {
     });
 }
 
+void OpenBox(const MessageBoxArguments& arguments, const char* sound) {
+    if (!arguments.OnCancelButtonClicked) NorvaneClickableBase::PlayClickSound(sound);
+    auto open = [=](UIMessageBox& box) {
+        box.InitArguments(arguments);
+        box.Open();
+    };
+    auto& screens = Game::UIManager();
+    screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), open}, UIMessageBox::Lifetime);
+}
+
 }  // namespace
 
 void GameBoxes::Connecting(bool show, std::string_view message, EConnectingAnchor anchor) {
@@ -46,14 +60,10 @@ void GameBoxes::Connecting(bool show, std::string_view message, EConnectingAncho
     indicator.SetActive(show);
 }
 
-void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) {
-    auto open = [=](UIMessageBox& box) {
-        box.InitArguments(arguments);
-        box.Open();
-    };
-    auto& screens = Game::UIManager();
-    screens.GetUIInstance<UIMessageBox>(UIMessageBox::AssetName, {screens.AsEntity(), open}, UIMessageBox::Lifetime);
-}
+// A box with one button says why something is not possible.
+void GameBoxes::ShowMessageBox(const MessageBoxArguments& arguments) { OpenBox(arguments, refusalSound); }
+void ShowNews(const MessageBoxArguments& box) { OpenBox(box, newsSound); }
+void ShowNewsWithMsg(std::string msg, Action<> onConfirm) { ShowNews(MessageBoxDirectly(std::move(msg), std::move(onConfirm))); }
 
 void GameBoxes::ShowMessageBoxWithMsg(std::string msg, Action<> onConfirm) {
     ShowMessageBox(MessageBoxDirectly(std::move(msg), std::move(onConfirm)));
@@ -65,7 +75,10 @@ void GameBoxes::ShowQuitGameMessage() {
     ShowMessageBox(MessageBoxTable("2197", "2198", &Engine::QuitGame, [] {}));  // "Quit", "Quit the game?"
 }
 
-void GameBoxes::ShowPopupDirectly(const std::string& content) { UIRoot::Instance()->PopupMessage().Show(content); }
+void GameBoxes::ShowPopupDirectly(const std::string& content) {
+    NorvaneClickableBase::PlayClickSound(refusalSound);
+    UIRoot::Instance()->PopupMessage().Show(content);
+}
 
 namespace {
 

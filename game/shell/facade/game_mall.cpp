@@ -4,6 +4,7 @@
 #include "game/player/records/server_general_data.h"
 #include "game/server/records/mall_data.h"
 #include "game/shell/game.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/open_screen.h"
 #include "game/ui/shop/offers/ui_mart_package.h"
@@ -80,16 +81,16 @@ void GameMall::ShowPurchaseResultMessageBox(int mallId, const ItemAmounts& itemD
     auto& product = *found;
     auto name = product.name + product.name2;
     if (product.type == EMallType::Pass) {
-        Game::ShowMessageBox("396", callback, name, 0);  // "{0} is active now"
+        ShowNews("396", callback, name, 0);  // "{0} is active now"
         return;
     }
     if (product.type == EMallType::Subscription) {
-        Game::ShowMessageBox("2032", callback, name, 0);  // "You have subscribed to {0}"
+        ShowNews("2032", callback, name, 0);  // "You have subscribed to {0}"
         Game::AddOrUpdateMartSubsNode(mallId);
         return;
     }
     if (itemDic.empty()) {
-        Game::ShowMessageBox("2029", callback, name);  // "You have bought {0}"
+        ShowNews("2029", callback, name);  // "You have bought {0}"
         return;
     }
     bool requested = WithScreen<UIItemCheckBox>([=](UIItemCheckBox& popup) {

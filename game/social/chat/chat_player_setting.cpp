@@ -1,6 +1,7 @@
 #include "game/social/chat/chat_player_setting.h"
 
 #include "game/social/chat/ui_chat.h"
+#include "game/ui/common/news_box.h"
 
 namespace game {
 
@@ -41,7 +42,7 @@ void ChatPlayerSetting::UpdateButtons(const UserInfo& info) {
 void ChatPlayerSetting::Invite(const UserInfo& info) {
     auto onSent = [=, this] {
         social::Lists().UpdateApplyList(true, MakeShared<UserInfo>(info));
-        Game::ShowMessageBox("2144", {this, [=, this] { Open(info); }});  // the request was sent
+        ShowNews("2144", {this, [=, this] { Open(info); }});  // the request was sent
     };
     social::ChangeRelationship(*this, "applyFriend", info, {this, onSent});
 }

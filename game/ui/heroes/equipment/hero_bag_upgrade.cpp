@@ -1,4 +1,5 @@
 // The bag's upgrade view, in which weapons are fed to another of their kind.
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/popups/ui_combat_power_up.h"
 #include "game/ui/common/tips/tip_content.h"
 #include "game/ui/heroes/equipment/hero_bag.h"
@@ -18,7 +19,7 @@ void HeroBag::ShowUpgrade() {
     auto weapon = BaseWeapon();
     if (!weapon) return;
     if (IsFullyUpgraded(*weapon)) {
-        Game::ShowMessageBox("1330", Action<>(this, &HeroBag::OnUpgradeReturn));  // "fully upgraded"
+        ShowNews("1330", Action<>(this, &HeroBag::OnUpgradeReturn));  // "fully upgraded"
         return;
     }
     ShowUpgradeView(true);
@@ -203,8 +204,7 @@ void HeroBag::OnUpgraded(const DUpgradeWeapon& response, bool wasBound) {
     Game::PlayOneShotSFX("sou_010");
     StartRoutine(this, "PlayUpgradeSlashEfx", IfRunning::Replace, StopWhen::Inactive, PlayUpgradeSlashEfx());
     WithScreen<UICombatPowerUp>([](UICombatPowerUp& popup) { popup.SpecialOpen(); });
-    if (!wasBound && !weapon->bind.empty())
-        Game::ShowMessageBox("489", Action<>([] {}), CardName(weapon->use, ""));  // "bound to {0}"
+    if (!wasBound && !weapon->bind.empty()) ShowNews("489", Action<>([] {}), CardName(weapon->use, ""));  // "bound to {0}"
 }
 
 Routine HeroBag::FillExpBar() {

@@ -2,6 +2,7 @@
 
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/models/ui_battle_unit_model.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/tips/tip_content.h"
 
 namespace game {
@@ -185,8 +186,8 @@ void UICloset::SendExchange() {
     auto onResponse = [this](DExchangeSkin& response) {
         if (!response.Succeeded()) return;
         Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
-        if (response.CollectList.empty()) Game::ShowMessageBox("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
-        else OpenRewardPopup("1812", "", response.CollectList, true);  // a duplicate becomes items
+        if (response.CollectList.empty()) ShowNews("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
+        else OpenRewardPopup("1812", "", response.CollectList, true);                               // a duplicate becomes items
     };
     ServerAPI::RequestExchangeSkin(command, {this, onResponse});
 }

@@ -1,5 +1,6 @@
 #include "game/ui/heroes/info/hero_reset.h"
 
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/tips/tip_content.h"
 
 namespace game {
@@ -58,7 +59,7 @@ void HeroReset::Send() {
     UResetHero command;
     command.CardUid(heroData->Uid);
     auto onResponse = [this](DResetHero& response) {
-        if (response.Succeeded()) Game::ShowMessageBox("1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
+        if (response.Succeeded()) ShowNews("1289", Action<>(this, &HeroReset::Close));  // "The hero was reset."
     };
     ServerAPI::RequestResetHero(command, {this, onResponse});
 }

@@ -1,6 +1,7 @@
 #include "game/ui/progression/claims/login_reward_panel.h"
 
 #include "game/ui/common/models/hero_cg.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/shop/common/daily_gift_row.h"
@@ -162,7 +163,7 @@ void LoginRewardPanel::OnClaimed(DGetDailyReward& response) {
 // The screen stack unlocks the window when the box above it closes.
 void LoginRewardPanel::ShowReceived(bool hasItems, const Amounts& rewards) {
     if (!hasItems) {
-        Game::ShowMessageBox("2729", {});  // the reward was sent by mail
+        ShowNews("2729", {});  // the reward was sent by mail
         return;
     }
     if (!OpenRewardPopup("1915", "", rewards, true)) baseCanvas->Unlock();  // "Rewards received"

@@ -2,6 +2,7 @@
 
 #include "framework/core/prompt/prompt_check.h"
 #include "game/platform/analytics/event_log.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/progression/claims/claim_utils.h"
@@ -142,7 +143,7 @@ void UIMail::OnReceive() {
         if (response.Succeeded()) {
             Refresh(id);
             Action<> showRewards{this, [rewards = response.RewardList] { ShowMailRewards(rewards); }};
-            if (response.armReplace) Game::ShowMessageBox("2558", showRewards);  // soldiers were replaced
+            if (response.armReplace) ShowNews("2558", showRewards);  // soldiers were replaced
             else showRewards();
             ReportIfUnchanged(response);
         } else if (auto mail = FindMail(id); mail && response.ReturnCode() == EReturnCodeCustom::EXPIRED_ERROR) {

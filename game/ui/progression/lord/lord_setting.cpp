@@ -5,6 +5,7 @@
 #include "game/shell/entry/ui_contract.h"
 #include "game/shell/entry/ui_third_party_login.h"
 #include "game/shell/text/voice_audio_utils.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
@@ -48,7 +49,7 @@ void OnAccountDeleted(DUpdateAccount& response) {
         Game::ShowMessageBoxWithMsg(Game::GetMessage("3510", response.ReturnCode().Number()), {});
         return;
     }
-    Game::ShowMessageBox("3509", [] {  // the account is deleted
+    ShowNews("3509", [] {  // the account is deleted
         Game::ClearPlayerLocalData();
         Game::LoginManager().DeleteAccount(&Game::ReStart);
     });
@@ -184,7 +185,7 @@ void LordSetting::OnExchangeCdkeyClick() {
     request.SerialNumber(code);
     ServerAPI::RequestActivateNumber(request, [](DActivateNumber& response) {
         if (!response.Succeeded()) return;
-        Game::ShowMessageBox("2193", {});  // "Code redeemed. Your gift is in the mailbox"
+        ShowNews("2193", {});  // "Code redeemed. Your gift is in the mailbox"
         UIMail::OnRefresh();
     });
 }
@@ -238,7 +239,7 @@ void LordSetting::ChangeLanguage(SystemLanguage language) {
         Game::Settings().SetGameLanguage(language);
         Game::Settings().Save();  // the window may have been closed by now
         ServerAPI::language() = code;
-        Game::ShowMessageBox("1528", &Game::ReStart);  // "The language has been changed"
+        ShowNews("1528", &Game::ReStart);  // "The language has been changed"
     };
     ModifyUser("editLang", code, {this, onResponse});
 }

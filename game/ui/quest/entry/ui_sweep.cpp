@@ -110,7 +110,7 @@ Routine UISweep::SweepPerform() {
     resultCanvasGroup->SetAlpha(0);
     sweepResultLayout->SetActive(true);
     sweepAnimator->Rebind();
-    Game::PlaySFX("sou_072", 1);
+    Game::PlayOneShotSFX("sou_072");
     sweepResultRect->SetSizeDelta({980, 670});
 
     co_await Until([this] { return sweepAnimator->IsIn("win"); });
@@ -124,7 +124,7 @@ Routine UISweep::SweepPerform() {
 }
 
 void UISweep::SkipAnimation() {
-    Game::PlaySFX("sou_070", 1);
+    Game::PlayOneShotSFX("sou_070");
     sweepAnimator->Play("win");
 }
 

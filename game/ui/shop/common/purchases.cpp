@@ -2,6 +2,7 @@
 
 #include "framework/net/web_request_utils.h"
 #include "game/tables/tokens.h"
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
 #include "runtime/frame/deferred.h"
 
@@ -96,14 +97,14 @@ void ShowBoughtItems(const Amounts& items) { OpenRewardPopup("1648", "2030", ite
 
 void ShowCoinPurchaseResult(const MallData& product, const DBuyProductWithCoins& response) {
     if (response.DiffItems) ShowBoughtItems(*response.DiffItems);
-    else Game::ShowMessageBox("2029", {}, product.name + product.name2);  // you have bought {0}
+    else ShowNews("2029", {}, product.name + product.name2);  // you have bought {0}
 }
 
-void ShowSubscribed(const MallData& product) { Game::ShowMessageBox("2032", {}, product.name + product.name2, 0); }
+void ShowSubscribed(const MallData& product) { ShowNews("2032", {}, product.name + product.name2, 0); }
 
 void ShowReceivedGift(const Amounts& items) {
     if (items.empty()) {
-        Game::ShowMessageBox("2729", {});  // the gift was sent by mail
+        ShowNews("2729", {});  // the gift was sent by mail
         return;
     }
     OpenRewardPopup("2025", "", items, true);  // "Gift received"

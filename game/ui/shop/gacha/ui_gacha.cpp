@@ -1,5 +1,6 @@
 #include "game/ui/shop/gacha/ui_gacha.h"
 
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/popups/ui_material_list.h"
 
 namespace game {
@@ -261,7 +262,7 @@ void UIGacha::OnClickBtnProbility() {
 }
 
 void UIGacha::OnClickItemlayoutSummonCount() {
-    if (CheckPoolSelected()) Game::ShowMessageBox("1510", {}, SummonsToGuarantee());  // "Summons to a guaranteed hero: {0}"
+    if (CheckPoolSelected()) ShowNews("1510", {}, SummonsToGuarantee());  // "Summons to a guaranteed hero: {0}"
 }
 
 void UIGacha::OnClickBtnExchange() {

@@ -1,6 +1,7 @@
 // The summon screen's payment choice, purchase and performance.
 #include "game/ui/shop/gacha/ui_gacha.h"
 
+#include "game/ui/common/news_box.h"
 #include "game/ui/common/popups/ui_combat_power_up.h"
 #include "game/ui/common/waits.h"
 #include "game/ui/shop/offers/mall_pop_up_manager.h"
@@ -38,7 +39,7 @@ void ShowWaivableHint(MessageBoxArguments box, const char* preferenceKey) {
         confirm();
     };
     box.OnConfirmButtonClicked = {owner, onConfirmed};
-    Game::ShowMessageBox(box);
+    ShowNews(box);
 }
 
 }  // namespace
@@ -335,7 +336,7 @@ Routine UIGacha::ShowResultHints(Summon summon) {
         co_await confirmed.Wait();
     }
     // "{0} summons reached! Your bonus has been sent by mail"
-    if (summon->bonus) Game::ShowMessageBox("279", {}, GachaBonusTotal(*currentGachaData));
+    if (summon->bonus) ShowNews("279", {}, GachaBonusTotal(*currentGachaData));
 
     bool hasGetNewHero =
         std::ranges::any_of(summon->RewardUi, [this](auto& result) { return IsUnitResult(result) && IsNewCard(result.card_id); });

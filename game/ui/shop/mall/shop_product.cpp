@@ -1,5 +1,6 @@
 #include "game/ui/shop/mall/shop_product.h"
 
+#include "game/ui/common/news_box.h"
 #include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
@@ -9,7 +10,6 @@ REGISTER(ShopProduct)
 namespace {
 
 // How many purchases the player has room for. Shows why if there is no room.
-// How many units the inventory can take. Shows a message box if there is no room for one.
 std::int64_t CheckRoomFor(const ShopProductData& product) {
     auto item = product.ItemData();
     std::int64_t units = product.Amount;
@@ -30,7 +30,7 @@ std::int64_t CheckRoomFor(const ShopProductData& product) {
 
 void ShowItemPurchase(const Maybe<Amounts>& items) {
     if (items) ShowBoughtItems(*items);
-    else Game::ShowMessageBox("2030", {});  // "Purchase complete"
+    else ShowNews("2030", {});  // "Purchase complete"
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ void ShopProduct::OnBuy(int buyCount) {
             LogInfo("buy shop <b>SUCCESS</b>");
             if (card) card->BuyCheck();
             Action<> showItems(game, [items = response.DiffItems] { ShowItemPurchase(items); });
-            if (response.armReplace) Game::ShowMessageBox("2558", showItems);  // "Soldiers that you own were converted"
+            if (response.armReplace) ShowNews("2558", showItems);  // "Soldiers that you own were converted"
             else showItems();
         }
     };
