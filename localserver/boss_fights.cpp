@@ -1,12 +1,30 @@
 #include "localserver/boss_fights.h"
 
 namespace localserver {
+namespace {
 
-bool RenewBoss(Json& boss, std::int64_t now) {
-    if (!RestartIfEnded(boss, now, "closeTime", {"startTime", "endTime", "closeTime"})) return false;
+constexpr std::int64_t heroRest = hour;
+
+Json NextPeriod(Json boss, std::int64_t now) {
+    auto shift = DayStart(now) - boss["startTime"].Int();
+    for (auto* key : {"startTime", "endTime", "closeTime"}) boss[key] += shift;
     boss["totalDamage"] = 0;
     for (auto* map : {"heroMap", "battleHistory"}) boss[map] = Json::Map();
-    return true;
+    boss.Erase("clan");
+    return boss;
+}
+
+}  // namespace
+
+bool RenewBoss(Json& boss, Json& former, std::int64_t now) {
+    if (!boss.Has("closeTime")) return false;
+    auto period = UpdatePeriod(boss, former, now);
+    if (period == Period::Ended) {
+        former = Json::List{boss};
+        boss = NextPeriod(boss, now);
+    }
+    for (auto& [uid, end] : boss["heroMap"].Entries()) LimitTime(end, now + heroRest);
+    return period != Period::Current;
 }
 
 void StartBossFight(QuestRun& run, const Json& boss) {
@@ -30,7 +48,6 @@ double DamageRate(const QuestRun& run, std::string_view parameterPrefix) {
 }
 
 void RecordBossFight(QuestRun& run, Json& boss, std::int64_t damage) {
-    constexpr int heroRest = hour;
     auto& t = run.t;
     for (auto& uid : std::as_const(t.State("startedQuest"))["CardList"].All()) boss["heroMap"][uid.String()] = t.now + heroRest;
     boss["totalDamage"] += damage;

@@ -4,7 +4,8 @@
 
 namespace localserver {
 
-bool RenewBoss(Json& boss, std::int64_t now);  // starts a new period if the last one has closed, and returns true
+// Keeps the boss's periods up to date; `former` holds the last one. Returns true if another period is on now.
+bool RenewBoss(Json& boss, Json& former, std::int64_t now);
 void StartBossFight(QuestRun& run, const Json& boss);
 
 std::int64_t DamageDealt(const QuestRun& run);  // by all of the player's units

@@ -1,6 +1,7 @@
 #include "localserver/player_server.h"
 
 #include <filesystem>
+#include <map>
 
 #include "localserver/quests.h"
 #include "localserver/test_rules.h"
@@ -66,27 +67,52 @@ TEST_F(PlayerServerTest, DaysAndEventsGoOnAfterTheClockIsSetBack) {
 
 // An empty clock battery, another time zone, or a date that was set by mistake.
 TEST_F(PlayerServerTest, PurchasesAndRewardsSurviveAWrongClock) {
-    account = "newcomer";
     now = DayStart(now) + hour;
     Edit().Grant(items::diamond, 5000);
     Send(Cmd::BuyProductWithCoins, "3, 1");  // a subscription
     Win(10111);
+    for (int boss : {4201, 4501}) {
+        auto quest = R"({"QuestId": )" + std::to_string(boss);
+        Send(Cmd::QuestStart, quest + "}");
+        Send(Cmd::QuestResult, quest + R"(, "UnitDmgList": [{"total": 400000}]})");
+    }
     Send(Cmd::GetUserData);
     Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
-    auto missions = [&] { return Player()["record"]["dailyGiftMap"].Text(); };
+    // Compared one by one, so that a failure names its record.
     auto owned = [&] {
         const Json player = Send(Cmd::GetUserData);
-        return player["record"]["eventPassMap"]["501"].Text() + player["purchase"]["contractMap"]["3"].Text() +
-               player["mailbox"]["mailMap"].Text();
+        return std::map<std::string, std::string>{
+            {"pass", player["record"]["eventPassMap"]["501"].Text()},
+            {"subscription", player["purchase"]["contractMap"]["3"].Text()},
+            {"mails", std::to_string(player["mailbox"]["mailMap"].Entries().size())},
+            {"missions", player["record"]["dailyGiftMap"].Text() + player["record"]["weeklyGiftMap"].Text()},
+            {"world boss", player["worldBoss"]["worldbossList"].All().at(0)["totalDamage"].Text()},
+            {"clan boss", player["clan"]["boss"]["totalDamage"].Text() + " of " + player["clan"]["info"]["totalDmg"].Text()}};
     };
-    auto before = owned(), progress = missions();
+    auto before = owned();
     for (auto error : {-2 * hour, -400 * day, -now, 40 * day, 400 * day}) {
         now += error;
         owned();
         if (error > 0) Send(Cmd::UpdateMail, "3");  // receives all mails, but they have expired
         now -= error;
         EXPECT_EQ(owned(), before) << error;
-        if (error < 0) EXPECT_EQ(missions(), progress) << error;
+    }
+}
+
+TEST_F(PlayerServerTest, WhatIsDoneWhileTheClockIsWrongCounts) {
+    auto wins = [&] { return Send(Cmd::GetUserData)["record"]["dailyGiftMap"]["recordMap"]["3001"].Int(); };
+    Player();
+    now += day;
+    EXPECT_EQ(wins(), 0);
+    for (std::int64_t before = 0; auto error : {-day, 40 * day}) {
+        now += error;
+        wins();
+        Win(10111);
+        auto mail = Edit().SendMail("", "", {{"101", 1}}).Entries().begin()->first;
+        now -= error;
+        EXPECT_EQ(wins(), ++before) << error;
+        EXPECT_EQ(CodeOf(Cmd::UpdateMail, "1, \"" + mail + "\""), Code::Success) << error;
+        EXPECT_LE(Player()["worldBoss"]["worldbossList"].All().at(0)["startTime"].Int(), now);
     }
 }
 

@@ -42,13 +42,28 @@ void CountHook::RunAll(Transaction& t, MissionEvent event, std::int64_t amount, 
     for (auto counter : TheRegistry().counters) counter(t, event, amount, about);
 }
 
-bool RestartIfEnded(Json& event, std::int64_t now, const char* endKey, std::initializer_list<const char*> timeKeys) {
-    if (!event.Has(endKey)) return false;
-    bool isFarAhead = event["startTime"].Int() > now + week;  // it was set by a clock that was ahead
-    if (event[endKey].Int() > now && !isFarAhead) return false;
-    auto shift = DayStart(now) - event["startTime"].Int();
-    for (auto* key : timeKeys) event[key] += shift;
-    return true;
+Period UpdatePeriod(Json& record, Json& others, std::int64_t now) {
+    auto isOn = [=](const Json& one) {
+        return one["startTime"].Int() <= now && now < one[one.Has("closeTime") ? "closeTime" : "endTime"].Int();
+    };
+    auto move = [&](std::int64_t by) {
+        for (auto* key : {"startTime", "endTime", "closeTime"})
+            if (record.Has(key)) record[key] += by;
+    };
+    auto moved = record["moved"].Int();
+    move(moved);
+    record.Erase("moved");
+    if (isOn(record)) return Period::Current;
+    if (auto other = std::ranges::find_if(others.All(), isOn); other != others.All().end()) {
+        std::swap(record, *other);
+        return Period::Resumed;
+    }
+    if (record["startTime"].Int() <= now) return Period::Ended;
+    if (moved == 0 || record["startTime"].Int() - moved > now) moved = record["startTime"].Int() - DayStart(now);
+    move(-moved);
+    if (!isOn(record)) return Period::Ended;
+    record["moved"] = moved;
+    return Period::Current;
 }
 
 }  // namespace localserver

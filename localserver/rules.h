@@ -40,15 +40,21 @@ struct Hook {
 // `latest`. What was bought or earned is never deleted because of the time: it waits until its time is right again.
 inline void LimitTime(Json& time, std::int64_t latest) { time = std::min(time.Int(), latest); }
 
+// A record for a limited time, such as a pass or a boss, from its "startTime" to its "closeTime" or "endTime". An ended one is
+// kept in `others`, and is used again if the clock returns to its time. One that has not begun runs already, until its own time
+// comes: the clock was ahead, or is behind.
+enum class Period {
+    Current,
+    Resumed,  // the record was exchanged for one of the others
+    Ended     // the caller keeps it, and starts a new one
+};
+Period UpdatePeriod(Json& record, Json& others, std::int64_t now);
+
 // Receives every Transaction::Count.
 struct CountHook {
     using Counter = void (*)(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about);
     CountHook(Counter counter);
     static void RunAll(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about);
 };
-
-// For an event whose `endKey` time has passed, or that starts more than a week ahead: moves all of its `timeKeys` so that it
-// starts today, and returns true.
-bool RestartIfEnded(Json& event, std::int64_t now, const char* endKey, std::initializer_list<const char*> timeKeys);
 
 }  // namespace localserver

@@ -40,13 +40,26 @@ void ClaimReward(Transaction& t) {
     t.ReportGrants();
 }
 
-// The claims are reset together with the damage, so that no reward can be claimed twice for the same total.
+// The claims and the clan's damage are kept with the boss, so that no reward can be claimed twice for the same total.
 void RenewClanBoss(Transaction& t) {
-    if (!RenewBoss(t.player["clan"]["boss"], t.now)) return;
-    t.player["clan"]["weeklyReward"] = Json::List();
+    auto& record = t.player["clan"];
+    Json boss = record["boss"], clan{{"uid", record["uid"]}, {"claims", record["weeklyReward"]}};
+    if (!boss) return;
+    if (clans::HasClan(t)) {
+        clan["total"] = clans::OwnClan(t)["totalDmg"];
+        for (auto& member : clans::OwnClan(t)["memberList"].All()) clan["damage"][member["userid"].String()] = member["bossDmg"];
+    }
+    boss["clan"] = clan;
+    bool isOther = RenewBoss(boss, t.State("formerClanBoss"), t.now);
+    const Json kept = std::exchange(boss["clan"], {});
+    record["boss"] = boss;
+    if (!isOther) return;
+    record["weeklyReward"] = kept["claims"].All();
     if (!clans::HasClan(t)) return;
-    clans::OwnClan(t)["totalDmg"] = 0;
-    for (auto& member : clans::OwnClan(t)["memberList"].All()) member["bossDmg"] = 0;
+    const Json sums = kept["uid"] == record["uid"] ? kept : Json();
+    clans::OwnClan(t)["totalDmg"] = sums["total"].Int();
+    for (auto& member : clans::OwnClan(t)["memberList"].All())
+        member["bossDmg"] = sums["damage"][member["userid"].String()].Int();
     clans::UpdateOwnClan(t);
 }
 

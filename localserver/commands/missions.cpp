@@ -36,15 +36,18 @@ std::string SubKey(const Line& line, const Json& row) {
     return line.type == EventPass ? row["group_id"].String() : line.type == Badge ? "4" : "";
 }
 
+// Null without a clan.
+Json* FindOwner(Transaction& t, std::string_view name) {
+    auto& owner = t.player[name];
+    if (name != "clan") return &owner;
+    return owner.Has("info") ? &owner["info"] : nullptr;
+}
+
 // The record to which a mission or point reward belongs. Null without a clan, or for a pass that the player does not have.
 Json* FindRecord(Transaction& t, const Json& row) {
     auto* line = LineOf(row);
-    if (!line) return nullptr;
-    auto* owner = &t.player[line->owner];
-    if (std::string_view(line->owner) == "clan") {
-        if (!owner->Has("info")) return nullptr;
-        owner = &(*owner)["info"];
-    }
+    auto* owner = line ? FindOwner(t, line->owner) : nullptr;
+    if (!owner) return nullptr;
     auto& record = (*owner)[line->record];
     auto key = SubKey(*line, row);
     return key.empty() ? &record : record.Has(key) ? &record[key] : nullptr;
@@ -69,8 +72,11 @@ void CountMissions(Transaction& t, MissionEvent event, std::int64_t amount, std:
         auto* record = Concerns(mission, event, about) ? FindRecord(t, mission) : nullptr;
         auto* line = LineOf(mission);
         if (!record || !line->diff) continue;
+        auto count = [&](Json& progress) { progress = std::min(progress.Int() + amount, mission["count"].Int()); };
         auto& progress = (*record)["recordMap"];
-        progress[id] = std::min(progress[id].Int() + amount, mission["count"].Int());
+        count(progress[id]);
+        // The clock may be wrong, so it counts for the previous day or week, too.
+        if (line->repeats) count(t.State("missions")[line->record]["former"][line->owner]["recordMap"][id]);
         auto& diff = t.response["careerRecordMap"][line->diff];
         auto key = SubKey(*line, mission);
         (key.empty() ? diff : diff[key]) = progress;  // the client replaces the whole line
@@ -180,13 +186,27 @@ void GetDailyReward(Transaction& t) {
     t.response["dailyRewardMap"] = calendar;
 }
 
-// The player's, the camp's and the clan's missions of one period.
-void ResetMissions(Transaction& t, const char* key) {
+constexpr auto daily = "dailyGiftMap", weekly = "weeklyGiftMap";
+
+std::int64_t PeriodAt(std::int64_t time, const std::string& key) { return key == daily ? DayNumber(time) : WeekNumber(time); }
+
+// Changes the player's, the camp's and the clan's missions of one day or week. The former ones go on if the clock returns to
+// them.
+void ChangeMissions(Transaction& t, const char* key, const Json& next) {
     const Json empty{{"recordMap", Json::Map()}, {"rewardList", Json::List()}, {"ptList", Json::List()}};
-    t.player["record"][key] = empty;
-    t.player["worldwar"][key] = empty;
-    if (t.player["clan"].Has("info")) t.player["clan"]["info"][key] = empty;
+    Json former = Json::Map();
+    for (auto* name : {"record", "worldwar", "clan"})
+        if (auto* owner = FindOwner(t, name)) former[name] = std::exchange((*owner)[key], next.Has(name) ? next[name] : empty);
+    auto& state = t.State("missions")[key];
+    const Json period =
+        state.Has("period") ? state["period"] : PeriodAt(std::as_const(t.player)["server"]["calendar"].Int(), key);
+    state = {{"period", PeriodAt(t.now, key)}, {"formerPeriod", period}, {"former", former}};
     OfferMissions(t);
+}
+
+void ResumeMissions(Transaction& t, const char* key) {
+    const Json state = t.State("missions")[key];
+    if (state["formerPeriod"].Int() == PeriodAt(t.now, key)) ChangeMissions(t, key, state["former"]);
 }
 
 void RenewLoginCalendar(Transaction& t) {
@@ -203,8 +223,10 @@ const Rule rules[] = {
     {Cmd::ReceivePt, &ReceivePoints}, {Cmd::ReceiveLordReward, &ReceiveMissionReward}, {Cmd::GetDailyReward, &GetDailyReward}};
 const CountHook counters[] = {&CountMissions};
 const Hook hooks[] = {
-    {When::NewDay, [](Transaction& t) { ResetMissions(t, "dailyGiftMap"); }},
-    {When::NewWeek, [](Transaction& t) { ResetMissions(t, "weeklyGiftMap"); }},
+    {When::NewDay, [](Transaction& t) { ChangeMissions(t, daily, {}); }},
+    {When::NewWeek, [](Transaction& t) { ChangeMissions(t, weekly, {}); }},
+    {When::Login, [](Transaction& t) { ResumeMissions(t, daily); }},
+    {When::Login, [](Transaction& t) { ResumeMissions(t, weekly); }},
     {When::NewDay, &RenewLoginCalendar},
     {When::Login, [](Transaction& t) { LimitTime(t.player["record"]["dailyRewardMap"]["deadline"], NextDay(t.now)); }},
     {When::Login, &OfferMissions}};

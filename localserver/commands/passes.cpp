@@ -42,30 +42,26 @@ void ClaimAll(Transaction& t) {
     t.response["fixedReward"] = t.TakeGranted();
 }
 
-Json NewPass(const Json& groupId, std::int64_t start, std::int64_t end) {
-    Json record{{"groupId", groupId}, {"startTime", start}, {"endTime", end}};
+Json NewPass(const Json& groupId, std::int64_t start) {
+    Json record{{"groupId", groupId}, {"startTime", start}, {"endTime", start + 4 * week}};
     for (auto* list : {"ptList", "rewardList", "passList"}) record[list] = Json::List();
     for (auto& [id, mission] : Rows("CareerQuest"))
         if (mission["type"].Int() == eventPass && mission["group_id"] == groupId) record["recordMap"][id] = 0;
     return record;
 }
 
-// Every player takes part in every announced pass, and an ended one starts again. The others wait for their time: the clock may
-// have been ahead, or be behind.
+// Every player takes part in every announced pass, and an ended one starts again.
 void JoinPasses(Transaction& t) {
-    auto isOn = [&](const Json& record) { return record["startTime"].Int() <= t.now && t.now < record["endTime"].Int(); };
     for (auto& pass : Lookup("generalData")["pass"].All()) {
         auto id = pass["groupId"].String();
-        const Json before = t.player["record"]["eventPassMap"][id];
-        if (isOn(before)) continue;
-        auto& others = t.State("passes")[id].All();
-        if (before) others.push_back(before);
-        auto start = DayStart(t.now), end = start + 4 * week;
-        if (before["startTime"].Int() > t.now) end = std::min(end, before["startTime"].Int());
-        auto own = std::ranges::find_if(others, isOn);
-        const Json record = own == others.end() ? NewPass(pass["groupId"], start, end) : *own;
-        if (own != others.end()) others.erase(own);
-        t.player["record"]["eventPassMap"][id] = record;
+        auto& record = t.player["record"]["eventPassMap"][id];
+        auto& others = t.State("passes")[id];
+        auto period = UpdatePeriod(record, others, t.now);
+        if (period == Period::Current) continue;
+        if (period == Period::Ended) {
+            if (record.Has("endTime")) others.Add(record);
+            record = NewPass(pass["groupId"], DayStart(t.now));
+        }
         t.player["purchase"]["mallLimitMap"][pass["mallId"].String()] = int(record["buyPass"].IsTrue());
     }
 }

@@ -56,11 +56,13 @@ void AddContract(Transaction& t, const Json& product) {
     auto start = t.now - clockTolerance;
     if (!contracts.All().empty()) start = std::max(start, contracts.All().back()["endTime"].Int());
     auto days = product["cardDay"].Int();
+    auto latest = std::max(t.now, t.State("calendar").Int());  // once a clock that is behind is right, it must not have ended
     contracts.Add({{"day", days},
                    {"startTime", start},
                    {"endTime", start + days * day},
                    {"buffList", product["buffId"]},
-                   {"buyTime", t.now},
+                   {"buyTime", latest},
+                   {"moved", latest - t.now},
                    {"dailyRewardList", Json::List(std::size_t(days), Json(0))}});
 }
 

@@ -21,7 +21,8 @@ void FinishFight(QuestRun& run) {
 }
 
 void RenewBosses(Transaction& t) {
-    for (auto& boss : t.player["worldBoss"]["worldbossList"].All()) RenewBoss(boss, t.now);
+    for (auto& boss : t.player["worldBoss"]["worldbossList"].All())
+        RenewBoss(boss, t.State("formerBosses")[boss["groupId"].String()], t.now);
 }
 
 const QuestKind kinds[] = {{{QuestType::WorldBossA, QuestType::WorldBossB, QuestType::WorldBossC}, &StartFight, &FinishFight}};
