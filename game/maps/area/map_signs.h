@@ -26,7 +26,8 @@ class MapQuest : public MapSignBase {
 
 public:
     void Set(int questId, int battleUnitId);  // ignores an id below 1
-    Routine PlayStar(int star);               // from 3 on, the sign takes no more taps
+    int QuestId() const { return questData ? questData->Index : 0; }
+    Routine PlayStar(int star);  // from 3 on, the sign takes no more taps
 
 protected:
     void Awake() override;
@@ -40,7 +41,6 @@ private:
 
 public:
     // Unused interface (docs/architecture.md)
-    int QuestId() const { return questData ? questData->Index : 0; }
     void SetRecommend(bool value);
     void SetStar();
     std::vector<Vector3> GetStarPosition(int star) const;

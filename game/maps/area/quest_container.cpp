@@ -17,6 +17,7 @@ void QuestContainer::Start() {
     events.AddEventHandler(EUIEvent::VipBossCleared, {this, &QuestContainer::OnBossSweepCleared},
                            CacheMethod::CacheUntilSceneExit);
     events.AddEventHandler(EUIEvent::QuestCleared, {this, &QuestContainer::OnQuestCleared}, CacheMethod::CacheUntilSceneExit);
+    events.AddEventHandler(EUIEvent::UpdatePlayerData, {this, &QuestContainer::ReplaceVipBoss}, CacheMethod::CacheUntilSceneExit);
 }
 
 Routine QuestContainer::Init(Argument argument, Action<> onReady) {
@@ -169,6 +170,20 @@ Routine QuestContainer::GenerateVipBoss(Station station, int questId, bool hide)
         questVipBoss = &sign;
     };
     return station->GenerateVipBossModel(questId, {this, onLoaded});
+}
+
+// A new day has another boss, at another station.
+void QuestContainer::ReplaceVipBoss() {
+    auto* boss = questVipBoss ? VipBoss() : nullptr;
+    if (!boss || questVipBoss->QuestId() == boss->questId) return;
+    auto& former = std::exchange(questVipBoss, nullptr)->GetObject();
+    bool isHidden = !former.ActiveSelf();
+    former.Destroy();
+    int station = Game::CanAccessVipBossQuest(boss) ? StationOfVipBoss(boss->questId) : -1;
+    AreaMainUI().MarkVipBoss(station);
+    if (station < 0) return;
+    StartRoutine(this, "VIP boss", IfRunning::Replace, StopWhen::Destroyed,
+                 GenerateVipBoss(stations.at(std::size_t(station)), boss->questId, isHidden));
 }
 
 Routine QuestContainer::GenerateMonster(Ref<MapStage> stage, Action<MapQuest&> onComplete) {

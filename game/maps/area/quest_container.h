@@ -53,6 +53,7 @@ protected:
     Routine GenerateLockedEfx(Station station, bool hide);
     Routine GenerateStarCrumbs(bool hide);
     Routine GenerateVipBoss(Station station, int questId, bool hide);
+    void ReplaceVipBoss();
 
     virtual Routine BossClearFlow(Station station);
     virtual Routine QuestClearFlow(Station station);

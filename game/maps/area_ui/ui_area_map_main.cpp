@@ -152,16 +152,16 @@ bool UIAreaMapMain::AddStationButton(const StationQuests& row, int index) {
     bool cleared = std::ranges::all_of(row, [](StationQuest quest) { return Game::HasQuestClear(quest.questId); });
     int stars = 0;
     for (auto quest : row) stars += Game::GetQuestStar(quest.questId);
-    bool hasVipBoss = HasVipBossAt(row.back().questId / 100, index);
+    int chapter = row.back().questId / 100;
 
     auto& button = AddEntry(stationSample, *stationScroll->content);
-    button.Set(row.back().questId, index + 1, {stars, starsPerQuest * questsPerStation}, hasVipBoss, false);
+    button.Set(row.back().questId, index + 1, {stars, starsPerQuest * questsPerStation}, HasVipBossAt(chapter, index), false);
     stationToggles.emplace_back(&button);
     stationGroup->AddAndBind(button.Toggle(), index);
     auto onToggled = [=, this](NorvaneToggle& toggle) {
         if (!toggle.IsOn()) return;
         ZoomIn(index);
-        if (!cleared || hasVipBoss) questContainer->ShowVipBossQuest(cleared);
+        if (!cleared || HasVipBossAt(chapter, index)) questContainer->ShowVipBossQuest(cleared);
         questRoot->SetActive(true);
         SetQuests(row);
     };
@@ -371,6 +371,10 @@ void UIAreaMapMain::OnOpenAllClear(Action<> closed) {
         ShowUI(true);
     };
     allClear->Open(mainStoryData, {this, stayOnMap}, std::move(closed));
+}
+
+void UIAreaMapMain::MarkVipBoss(int station) {
+    for (int index = 0; auto& button : stationToggles) button->ShowVipBoss(index++ == station);
 }
 
 void UIAreaMapMain::OnVipBossCleared(const EventArguments& arguments) {

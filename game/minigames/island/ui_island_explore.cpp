@@ -5,6 +5,7 @@
 #include "game/minigames/island/island_explore_model.h"
 #include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -36,6 +37,10 @@ void UIIslandExplore::Awake() {
     exploreInfoBtn->OnClick += {this, [this] { floorInfoObj->SetActive(true); }};
     closeFloorInfoBtn->OnClick += {this, [this] { floorInfoObj->SetActive(false); }};
     tipBtn->OnClick += [] { UITip::OpenMessage("2705", "2706"); };  // the rules
+    auto showNewIsland = [this] {
+        if (Game::PlayerData()->island->groupId != curIslandGroupId) Set(0, true);
+    };
+    FollowPlayerData(*this, {this, showNewIsland});
 }
 
 void UIIslandExplore::Open(Action<> closed) {

@@ -39,6 +39,7 @@ void UITower::Awake() {
     rightBtn->OnClick += {this, [this] { OnSwitchMap(1); }};
     starRewardBtn->OnClick += {this, &UITower::OnOpenStarReward};
     maxQuestCount = QuestUtils::ToCount(RoundHalfEven(Game::GetParameterTableValue("LADDER_DAILYLIMIT")));
+    FollowPlayerData(*this, {this, &UITower::OnTowerQuestCountChange});
 }
 
 void UITower::OnEnable() {
