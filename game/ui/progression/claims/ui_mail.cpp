@@ -105,7 +105,8 @@ void UIMail::Open(Action<> closed) {
     SetShown(receiveAllBtn, false);  // until the list is known
     SetShown(deleteAllBtn, false);
     auto lastUpdate = std::strtoll(Preferences::GetText(PlayerPrefsKey::MAIL_LAST_UPDATE).c_str(), nullptr, 10);
-    if (lastUpdate > DateTimeUtils::UtcNowTimestampSync() - mailRefreshSeconds) BuildList();
+    auto age = DateTimeUtils::UtcNowTimestampSync() - lastUpdate;  // negative if the clock was ahead
+    if (age >= 0 && age < mailRefreshSeconds) BuildList();
     else OnRefresh({this, &UIMail::BuildList});
 }
 
