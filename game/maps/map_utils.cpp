@@ -39,6 +39,8 @@ bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplet
 
 namespace {
 
+RoutineHandle replay;
+
 // A screen may have to be downloaded, and the next one must open above it.
 Routine InvokeInOrder(std::vector<Shared<UICanvasCommand<>>> commands) {
     for (auto& command : commands) {
@@ -50,8 +52,10 @@ Routine InvokeInOrder(std::vector<Shared<UICanvasCommand<>>> commands) {
 }  // namespace
 
 void ReplayUiCommands(Component& scene, SceneArgumentBase& arguments) {
-    StartRoutine(&scene, "reopen screens", IfRunning::Parallel, StopWhen::Destroyed,
-                 InvokeInOrder(std::exchange(arguments.UiCommands, {})));
+    replay = StartRoutine(&scene, "reopen screens", IfRunning::Parallel, StopWhen::Destroyed,
+                          InvokeInOrder(std::exchange(arguments.UiCommands, {})));
 }
+
+bool IsReplayingUiCommands() { return replay.Alive(); }
 
 }  // namespace game

@@ -27,5 +27,6 @@ Vector3 SceneToCanvas(Vector3 point);
 bool StartPendingTutorial(const SceneArgumentBase& arguments, Action<> onComplete);
 // Reopens the screens that the previous scene has requested, once, each above the one before.
 void ReplayUiCommands(Component& scene, SceneArgumentBase& arguments);
+bool IsReplayingUiCommands();
 
 }  // namespace game

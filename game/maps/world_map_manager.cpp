@@ -45,6 +45,7 @@ void WorldMapManager::Arrive(UIWorldMapMain& home, const Action<>& onSceneReady)
         if (StartPendingTutorial(*sceneArguments, {})) home.Lock();
         if (IsLogin) ReportGameStart(true);
     } else if (TutorialManager::IsRunning()) {
+        sceneArguments->UiCommands.clear();  // the tutorial goes on from the home screen
         openHome();
         home.Lock();
     } else if (!sceneArguments->UiCommands.empty()) {

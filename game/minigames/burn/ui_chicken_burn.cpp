@@ -5,6 +5,7 @@
 #include "game/minigames/burn/egg_controller.h"
 #include "game/minigames/lobby_utils.h"
 #include "game/ui/common/controls/mouse_sensor.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/tips/ui_tip.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/progression/claims/claim_utils.h"
@@ -73,6 +74,7 @@ void UIChickenBurn::Awake() {
                         .Keep()
                         .Pause();
     outputPopupPool = {outputRoot->GetObject(), outputModule->GetObject()};
+    FollowPlayerData(*this, {this, &UIChickenBurn::Refresh});
 }
 
 void UIChickenBurn::BindControls() {
@@ -107,6 +109,13 @@ void UIChickenBurn::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
     for (int id = 1; id <= classToggleGroup->Count(); ++id) UpdateToggleCheck(id);
     SelectClassTab(*classToggleGroup, 1);
+}
+
+void UIChickenBurn::Refresh() {
+    if (IsInGame()) return;
+    for (int id = 1; id <= classToggleGroup->Count(); ++id) UpdateToggleCheck(id);
+    SetData();
+    SetUI();
 }
 
 // A restart or a scene change may close the screen in the middle of a play.

@@ -23,6 +23,7 @@ public:
 
     void Open(Action<> closed = {}) override;
     void GetBackButtonClick() override {}
+    bool IsInGame() const { return gameContain->IsActive(); }
 
 protected:
     void Awake() override;
@@ -40,6 +41,7 @@ private:
     void UpdateToggleCheck(int id);
     void SetData();
     void SetUI();
+    void Refresh();
     void SetDialog(bool played);
     std::size_t ScoreBand() const;
     void ShowGameUI();

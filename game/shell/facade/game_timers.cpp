@@ -6,6 +6,7 @@
 #include "framework/net/auth_user.h"
 #include "framework/net/background_requests.h"
 #include "game/competitive/war_map/world_war_scene_argument.h"
+#include "game/maps/map_utils.h"
 #include "game/maps/world/ui_world.h"
 #include "game/maps/world_map_scene_argument.h"
 #include "game/minigames/burn/ui_chicken_burn.h"
@@ -30,6 +31,9 @@
 #include "game/shell/game_scene.h"
 #include "game/shell/per_session.h"
 #include "game/shell/player_prefs_key.h"
+#include "game/shell/scoped_switches.h"
+#include "game/shell/ui_connecting.h"
+#include "game/shell/ui_root.h"
 #include "game/social/friends/ui_friend.h"
 #include "game/tables/game_table.h"
 #include "game/tables/growth/item_table.h"
@@ -120,6 +124,9 @@ TimerPtr GameTimers::RefreshMailTimer() { return timers.Find(mail); }
 
 namespace {
 
+constexpr auto awaitNewDay = "await new day";
+PerSession<bool> isNewDay;  // until its data is requested
+
 Routine RefreshData();
 void StartDataRefresh() { StartRoutine(&timers, "refresh data", IfRunning::Replace, StopWhen::Destroyed, RefreshData()); }
 
@@ -132,7 +139,11 @@ void GameTimers::InitStaticTimers() {
         timer->AddCompleteEvent(std::move(complete));
     };
     // The missions, entries and opponents of the new day. The server begins it at 06:00, by its own clock.
-    daily("NEW_DAY", 6, &StartDataRefresh, 1);
+    auto startNewDay = [] {
+        isNewDay = true;
+        StartDataRefresh();
+    };
+    daily("NEW_DAY", 6, startNewDay, 1);
     daily("STORY_EVENT_6AM", 6, [] { UIWorld::UpdateEvent = true; });
     daily("STORY_EVENT_6PM", 18, [] { UIWorld::UpdateEvent = true; });
     daily("MART_CHANGE_DATE", 0, [] { UIMart::SetChangeDate(true); });
@@ -237,23 +248,35 @@ void GameTimers::SetupRefreshSocialTimer(bool isActive) {
 
 namespace {
 
-// From the pre-battle screen until the screens that led to the fight or game are open again.
+// From the pre-battle screen, or a mini-game's start command, until the screens that led to the fight or game are open again.
 bool IsInQuest() {
     auto& scenes = Game::SceneManager();
     auto& screens = Game::UIManager();
     auto& scene = scenes.MainSceneName();
     bool isOnMap = scene == WorldMapSceneArgument::SceneName || scene == WorldWarSceneArgument::SceneName ||
                    scene == EnumUtils::Description(EGameScene::AreaMapScene);
-    if (!isOnMap || Game::IsLoadingScene() || !scenes.SceneArgument()->UiCommands.empty() || screens.IsUiLoading()) return true;
-    auto& root = screens.RootTransform().GetObject();  // chicken burn is played on its own screen
-    return root.GetInChildren<UIQuestInfo>(false) || root.GetInChildren<UIChickenBurn>(false);
+    if (!isOnMap || Game::IsLoadingScene() || !scenes.SceneArgument()->UiCommands.empty() || IsReplayingUiCommands()) return true;
+    bool isConnecting = UIRoot::Instance()->Connecting().GetObject().IsActive() && !FindRoutine(&timers, awaitNewDay).Alive();
+    if (screens.IsUiLoading() || isConnecting) return true;
+    auto& root = screens.RootTransform().GetObject();
+    auto* burn = root.GetInChildren<UIChickenBurn>(false);  // it is played on its own screen
+    return (burn && burn->IsInGame()) || root.GetInChildren<UIQuestInfo>(false);
+}
+
+// Blocks input, because the screens still offer what the server would refuse.
+Routine AwaitNewDay() {
+    constexpr double longestWait = 20;
+    ScopedConnecting indicator;
+    co_await RealSeconds(longestWait);
 }
 
 // A quest ends with the data with which it was started: a new day brings other opponents, matches and counts.
 Routine RefreshData() {
-    constexpr double retryInterval = 10;
+    constexpr double retryInterval = 5;
     while (!ServerAPI::userId.empty()) {
         co_await Until([] { return !IsInQuest(); });
+        if (std::exchange(*isNewDay, false))
+            StartRoutine(&timers, awaitNewDay, IfRunning::Replace, StopWhen::Destroyed, AwaitNewDay());
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
@@ -261,6 +284,7 @@ Routine RefreshData() {
         if (response && response->Succeeded()) break;
         co_await RealSeconds(retryInterval);
     }
+    StopRoutines(&timers, awaitNewDay);
     if (Game::SceneManager().MainSceneName() == WorldWarSceneArgument::SceneName)
         co_await InBackground([] { return ServerAPI::RequestGetWarDetail.SendAsync({}); });
 }
