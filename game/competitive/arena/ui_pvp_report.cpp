@@ -31,7 +31,7 @@ void PVPReportEntry::Set(int mainStoryId, Shared<PVPMatchData> matchData, Callba
     playerNameText->SetText(EscapeMarkup(matchData->rankData->name));
     combatPowerText->SetText(GeneralUtilities::ToAmountString(matchData->defenseData->cardDeckScore));
     auto hours = (DateTimeUtils::UtcNowTimestampSync() - matchData->time) / secondsPerHour % 24;
-    timeText->SetText(hours != 0 ? Game::GetMessage(hoursAgo, hours) : Game::GetMessage(justNow));
+    timeText->SetText(hours > 0 ? Game::GetMessage(hoursAgo, hours) : Game::GetMessage(justNow));
 
     bool held = matchData->state == EPVPMatchState::DefenseWin, avenged = matchData->state == EPVPMatchState::Win;
     ArenaUtils::ShowGroup(successInfo, held);

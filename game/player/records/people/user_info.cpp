@@ -42,7 +42,9 @@ UserInfo::UserInfo(const PlayerData& player)
 }
 
 std::string UserInfo::onlineMsg() const {
-    auto minutes = (DateTimeUtils::UtcNowTimestampSync() - loginTime) / 60, hours = minutes / 60;
+    // The server's clock may have been ahead when it stored the time, or be behind.
+    auto seconds = std::max<std::int64_t>(0, DateTimeUtils::UtcNowTimestampSync() - loginTime);
+    auto minutes = seconds / 60, hours = minutes / 60;
     if (hours == 0) return Game::GetMessage("2653", minutes);                // "{0}m ago"
     if (hours < 24) return Game::GetMessage("2654", hours);                  // "{0}h ago"
     return Game::GetMessage("2847", std::min<std::int64_t>(7, hours / 24));  // "{0}d ago"
