@@ -53,6 +53,13 @@ TEST(GameTables, DamagedFileIsReportedAndChangesNothing) {
     EXPECT_EQ(GameTable::QuestData(7)->Index, 7);
 }
 
+TEST(GameTables, UnknownColumnsAreNamedOnce) {
+    LogWatch log;
+    GameTable::FillTable("RacingChicken", R"([{"id": 1, "nmae": "a"}, {"enable": true, "id": 2, "odds_min": 1, "nmae": "b"}])");
+    ASSERT_EQ(log.lines.size(), 1u);
+    EXPECT_EQ(log.lines[0].text, "RacingChicken.json: unknown columns are ignored: nmae");
+}
+
 TEST(GameTables, MissingRowHandlingIsPerTable) {
     for (auto* file : {"Quest", "BattleUnit", "Message", "CareerQuest", "HeroLink", "WeaponTalent"})
         GameTable::FillTable(file, "[]");

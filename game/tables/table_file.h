@@ -5,12 +5,16 @@
 #include "game/tables/tokens.h"
 #include "runtime/base/json.h"
 #include "runtime/base/type.h"
+#include "runtime/base/unknown_keys.h"
 
 namespace game {
 
+// Logs the columns of a file that the game does not know. Those that a table has without being read are left out.
+void LogUnknownColumns(std::string_view file, const UnknownKeys& columns);
+
 template <auto key, FileName file, class Row> void RowList<key, file, Row>::FromJson(std::string_view text) {
     std::vector<RowPtr> rows;
-    rt::FromJson(text, rows, ASSET_NAME);
+    LogUnknownColumns(ASSET_NAME, ReadJsonAndKeys(text, ASSET_NAME, *TypeOf<decltype(rows)>(), &rows));
     for (auto& row : rows)
         if (!row) throw DataError(std::string(ASSET_NAME) + ": a row is null");
     param = std::move(rows);

@@ -1,6 +1,7 @@
 #include "runtime/base/json.h"
 
 #include "runtime/base/field_table.h"
+#include "runtime/base/unknown_keys.h"
 #include "runtime/base/utf.h"
 
 #include <simdjson.h>
@@ -23,7 +24,8 @@ struct Location {
 
 class Reader {
 public:
-    Reader(std::string_view source, JsonLinks* links, Nulls nulls) : source(source), links(links), nulls(nulls) {}
+    Reader(std::string_view source, JsonLinks* links, Nulls nulls, UnknownKeys* unknown)
+        : source(source), links(links), nulls(nulls), unknown(unknown) {}
     void Read(const Type& type, char* to, od::value& from, unsigned char flags = 0);
 
 private:
@@ -51,6 +53,7 @@ private:
     std::string_view source;
     JsonLinks* links;
     Nulls nulls;
+    UnknownKeys* unknown;
     const Location* location = nullptr;
     int depth = 0;
 };
@@ -205,7 +208,9 @@ void Reader::ReadMembers(const Type& type, char* to, od::object& object) {
         if (next < fieldTable.columns.size() && entry.key().unsafe_is_equal(fieldTable.columns[next].key)) {
             column = &fieldTable.columns[next];
         } else {
-            column = fieldTable.Find(Must(entry.unescaped_key()), exact);
+            std::string_view key = Must(entry.unescaped_key());
+            column = fieldTable.Find(key, exact);
+            if (!column && unknown && !unknown->contains(key)) unknown->emplace(key);
             if (!column) continue;
             if (!exact && given[std::size_t(column - fieldTable.columns.data())]) continue;
         }
@@ -367,11 +372,8 @@ bool IsContainer(const Type& type) {
 // Moved out while in use, because AfterRead may parse JSON itself.
 thread_local std::unique_ptr<od::parser> spare;
 
-}  // namespace
-
-void FreeJsonMemory() { spare.reset(); }
-
-void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links, Nulls nulls) {
+void ReadDocument(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links, Nulls nulls,
+                  UnknownKeys* unknown) {
     auto parser = spare ? std::move(spare) : std::make_unique<od::parser>();
     text = WithoutByteOrderMark(text);
     auto fail = [&](const char* what) { throw DataError(std::string(source) + ": " + what); };
@@ -390,15 +392,29 @@ void ReadJson(std::string_view text, std::string_view source, const Type& type, 
         if (!error)
             for (auto entry : all) {
                 if ((error = std::move(entry).get(root)) || count++) break;
-                Reader(source, links, nulls).Read(type, static_cast<char*>(to), root);
+                Reader(source, links, nulls, unknown).Read(type, static_cast<char*>(to), root);
             }
         if (!error && count != 1) fail(count ? "text after the end" : "the document is empty");
     } else if (!error && !(error = document.get_value().get(root))) {
-        Reader(source, links, nulls).Read(type, static_cast<char*>(to), root);
+        Reader(source, links, nulls, unknown).Read(type, static_cast<char*>(to), root);
     }
     if (error) fail(simdjson::error_message(error));
     if (document.current_location().error() != simdjson::OUT_OF_BOUNDS) fail("text after the end");
     spare = std::move(parser);
+}
+
+}  // namespace
+
+void FreeJsonMemory() { spare.reset(); }
+
+void ReadJson(std::string_view text, std::string_view source, const Type& type, void* to, JsonLinks* links, Nulls nulls) {
+    ReadDocument(text, source, type, to, links, nulls, nullptr);
+}
+
+UnknownKeys ReadJsonAndKeys(std::string_view text, std::string_view source, const Type& type, void* to) {
+    UnknownKeys unknown;
+    ReadDocument(text, source, type, to, nullptr, Nulls::Kept, &unknown);
+    return unknown;
 }
 
 }  // namespace rt
