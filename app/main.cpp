@@ -6,7 +6,7 @@
 #include "app/scenes.h"
 #include "app/steps/frames_step.h"
 #include "app/steps/server/server_steps.h"
-#include "framework/core/utils/plinth_utils.h"
+#include "framework/core/prompt/prompt_manager.h"
 #include "game/shell/game_settings.h"
 #include "game/tables/table_settings.h"
 #include "localserver/sample_game.h"
@@ -46,12 +46,6 @@ std::optional<FolderLock> dataLock;  // held until the last save at exit
 volatile std::sig_atomic_t interrupted = 0;
 std::string temporaryData;
 bool isHeadless = true;
-
-void Pack(const std::string& file) {
-    auto text = ReadFile(file + ".json");
-    if (!text) throw std::runtime_error("There is no " + file + ".json");
-    Norvane::PlinthUtils::IOSaveFileDest(*text, file);
-}
 
 // Looks in the working directory, then in the directories above the executable.
 std::string FindContent() {
@@ -163,7 +157,7 @@ void Simulate(const Options& options) {
 
 void Run(const Options& options) {
     if (options.help) std::fputs(app::usage, stdout);
-    else if (!options.pack.empty()) Pack(options.pack);
+    else if (!options.pack.empty()) Norvane::EnginePromptManager::Pack(options.pack);
     else if (!options.index.empty()) WriteFile(options.index + "/index.json", MakeBundleIndex(options.index));
     else if (Simulates(options)) Simulate(options);
     else RunGame(options);

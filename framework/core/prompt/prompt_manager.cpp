@@ -47,6 +47,15 @@ std::string EnginePromptManager::GetSavePath() {
     return path;
 }
 
+void EnginePromptManager::Pack(const std::string& file) {
+    auto source = file + ".json";
+    auto text = rt::ReadFile(source);
+    if (!text) throw std::runtime_error(source + " cannot be read");
+    std::vector<MapNode> roots;
+    FromJson(*text, roots, source);
+    PlinthUtils::IOSaveFileDest(*text, file);
+}
+
 void EnginePromptManager::ReadMap(const std::string& text) {
     LogInfo("::EnginePromptManager:: file str: " + text);
     std::vector<MapNode> roots;

@@ -26,6 +26,8 @@ public:
     EnginePromptManager();  // loads the map asynchronously
     static const std::string& GetStreamingAssetsPath();
     static std::string GetSavePath();
+    // Packs FILE.json into FILE. Throws if it is not a prompt map.
+    static void Pack(const std::string& file);
 
     void InitStaticNodeCheckMethod() override;
     void AddNode(const PromptNode::Pointer& node) override;

@@ -5,6 +5,7 @@
 #include "framework/core/engine.h"
 #include "framework/core/prompt/norvane_prompt.h"
 #include "framework/core/utils/plinth_utils.h"
+#include "runtime/base/json.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
 #include "runtime/content/template.h"
@@ -70,6 +71,18 @@ TEST_F(PromptTest, TheMapBecomesATree) {
     EXPECT_EQ(Count("menu"), 0);
     EXPECT_EQ(checks, 2);
     manager->CheckNode("nobody");
+}
+
+TEST_F(PromptTest, OnlyAValidMapIsPacked) {
+    auto file = DataFolder() + "/packed";
+    for (auto* text : {"", "[{", R"([{"Id": 7}])"}) {
+        WriteFile(file + ".json", text);
+        EXPECT_THROW(EnginePromptManager::Pack(file), DataError) << text;
+        EXPECT_FALSE(ReadFile(file));
+    }
+    WriteFile(file + ".json", map);
+    EnginePromptManager::Pack(file);
+    EXPECT_EQ(PlinthUtils::IOReadFileDest(file), map);
 }
 
 TEST_F(PromptTest, DynamicNodesAreCloned) {
