@@ -192,6 +192,7 @@ TEST_F(StartUpFlowTest, TheLoginGoesOnWithoutLeaderboards) {
 // Loses the network at each request in turn: a message box opens, and the flow completes once the network is back.
 TEST_F(StartUpFlowTest, ALostNetworkOpensABoxAndRecovers) {
     log.ExpectError("Server Response Null");
+    log.AllowError("no content index");
     constexpr int sharedRequests = 5;  // the first ones are the same for every account
     for (auto& [device, first] : {std::pair(std::string("returning"), 0), {"new", sharedRequests}})
         for (int requests = first;; ++requests) {

@@ -77,6 +77,9 @@ void ServeLookups(GameServer& server, const std::string& tableVersion, std::func
             AddOwnEntries(boards, currentPlayer());
             return CommandResponse{boards.Text()};
         });
+    // The sample publishes no content for download.
+    const Json version = ReadServed("lookups/version", 0);
+    server.web.Route("/files/" + version["patch_version"].String() + "/android/", {.body = R"({"bundles": []})"});
     server.OnLookup("cdn/api/checkTime", [isPersonal = bool(currentPlayer), startedAt = ServerSeconds()] {
         return CommandResponse{CacheTimes(startedAt, isPersonal ? ServerSeconds() : ChangedAt("leaderboard")).Text()};
     });

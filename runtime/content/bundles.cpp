@@ -28,6 +28,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr std::size_t maxConcurrentFetches = 4;
+constexpr double longestStall = 15;                  // seconds; the player may be waiting
 constexpr const char* digestList = ".digests.json";  // in each bundle's directory: the digest of every file
 using Digests = OrderedMap<std::string, std::string>;
 
@@ -199,7 +200,12 @@ Routine RunFetch(Bundle bundle, Shared<BundleOperation> step) {
         std::string url = state.base;
         for (auto& segment : fs::path(bundle.file)) url += "/" + EscapeUrl(segment.native());
         auto largest = std::max(bundle.size, HttpRequest().largestFile);
-        HttpExchange exchange({.url = url, .file = part, .largestFile = largest, .retries = 2});
+        HttpExchange exchange({.url = url,
+                               .file = part,
+                               .largestFile = largest,
+                               .connectTimeout = longestStall,
+                               .timeout = longestStall,
+                               .retries = 1});
         while (!exchange.Done()) {
             co_await NextFrame();
             step->fraction = exchange.Progress();
@@ -255,9 +261,6 @@ Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
         LogWarning(path + " is damaged; its bundle is downloaded again");
         state.damaged.insert(path);
         content::RenewCatalog();
-        auto bundle = std::ranges::find(All(), digest, &Bundle::sha256);
-        auto fetch = bundle == All().end() ? nullptr : Fetch(*bundle);
-        while (fetch && !fetch->done) co_await NextFrame();
     }
     step->fraction = 1;
     step->done = true;
@@ -289,10 +292,11 @@ Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
 
 Routine RunCheck(Shared<BundleOperation> step) {
     auto url = state.base + "/index.json";
-    HttpResponse response = co_await HttpExchange({.url = url, .retries = 2});
+    HttpResponse response =
+        co_await HttpExchange({.url = url, .connectTimeout = longestStall, .timeout = longestStall, .retries = 1});
     All();
     if (response.status != 200) {
-        LogWarning("no content index at " + url + ": " + FailureOf(response));
+        LogError("no content index at " + url + ": " + FailureOf(response));
         step->failed = true;
     } else if (response.body != state.text) {
         state.found = std::move(response.body);
@@ -341,6 +345,7 @@ BundleOperationPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size
 
 // One after the other: a list of icons would otherwise open a connection for each.
 void Bundles::FetchLater(int number) {
+    if (state.base.empty()) return;  // the start-up has not looked up the server yet
     auto& file = All()[std::size_t(number)].file;
     auto settings = file + ".json";
     for (auto& bundle : All())
@@ -390,14 +395,17 @@ std::string MakeBundleIndex(const std::string& folder) {
     BundleIndex index;
     for (auto& entry : fs::recursive_directory_iterator(folder)) {
         std::string relativePath = entry.path().lexically_relative(folder);
-        if (!entry.is_regular_file() || relativePath == "index.json") continue;
+        bool isHidden = relativePath.starts_with('.') || relativePath.find("/.") != relativePath.npos;
+        if (!entry.is_regular_file() || isHidden || relativePath == "index.json") continue;
         auto& bundle = index.bundles.emplace_back();
         bundle.file = relativePath;
         bundle.size = std::int64_t(entry.file_size());
         bundle.sha256 = ToHex(Sha256OfFile(entry.path()));
         if (auto slash = relativePath.find('/'); slash != relativePath.npos) bundle.labels = {relativePath.substr(0, slash)};
-        if (relativePath.ends_with(".zip"))
+        if (!IsArchive(bundle)) continue;
+        try {
             ReadArchive(entry.path(), "", [&](ArchiveFile file) { bundle.holds.push_back(std::move(file.name)); });
+        } catch (const ArchiveError& e) { throw ArchiveError(entry.path().native() + ": " + e.what()); }
     }
     std::ranges::sort(index.bundles, {}, &Bundle::file);
     return ToJson(index);

@@ -56,7 +56,8 @@ public:
     static void FetchLater(int number);
     // Whether the file was downloaded in an earlier run and has not been verified in this one.
     static bool NeedsCheck(const std::string& path);
-    // Verifies it. If it is damaged, its bundle is downloaded again; until that succeeds the catalog lists the file as missing.
+    // Verifies it. The catalog lists a damaged file as missing until its bundle has been downloaded again. A load waits for that
+    // only if no other file has the address.
     static BundleOperationPtr CheckFile(const std::string& path);
     static void AddTo(Catalog& catalog);
     static void Forget();  // drops the in-memory state, not the files

@@ -104,15 +104,21 @@ TEST_F(BundlesTest, FilesThatAreDamagedLaterAreDownloadedAgain) {
     std::string folder;
     for (auto& entry : std::filesystem::directory_iterator(DataFolder() + "/bundles"))
         if (entry.is_directory()) folder = entry.path();
-    for (auto& [damage, expected] : {std::pair("ne", "new"), {"wen", "new"}, {"", "new"}, {"ne", "shipped"}}) {
+    for (auto* damage : {"ne", "wen", ""}) {
         SCOPED_TRACE(damage);
         Start();
-        if (std::string(expected) == "shipped") Bundles::SetBase("http://127.0.0.1:1/android");
         LogWatch log;
-        WriteFile(folder + "/texts/old.txt", damage);
-        EXPECT_EQ(Get("old"), expected);
+        for (auto* file : {"/texts/old.txt", "/more.txt"}) WriteFile(folder + file, damage);
+        EXPECT_EQ(Get("old"), "shipped");  // until the download is complete
         EXPECT_EQ(Get("more"), "more");
+        EXPECT_EQ(Get("old"), "new");
     }
+    Start();
+    Bundles::SetBase("http://127.0.0.1:1/android");
+    LogWatch log;
+    WriteFile(folder + "/texts/old.txt", "ne");
+    EXPECT_EQ(Get("old"), "shipped");
+    EXPECT_EQ(Get("more"), "more");
 }
 
 TEST_F(BundlesTest, ADownloadThatWasPublishedDamagedLeavesTheShippedFile) {
@@ -177,8 +183,13 @@ TEST_F(BundlesTest, AReplacedFileIsDownloadedForItsNextUse) {
     WriteFile(published + "/late/own.txt", "downloaded");
     Publish("new");
     Update();
+    LogWatch log;
+    Bundles::SetBase("");  // as during the next start-up
+    EXPECT_EQ(Get("own"), "shipped");
+    Bundles::SetBase(server.Address() + "android");
     EXPECT_EQ(Get("own"), "shipped");
     while (Bundles::MissingBytes({"late"}) > 0) StepFrame();
+    EXPECT_EQ(log.Count(LogLevel::Error), 0);
     EXPECT_EQ(Get("own"), "downloaded");
 }
 
@@ -247,6 +258,17 @@ TEST_F(BundlesTest, EveryStepCompletesWithoutAServer) {
     Bundles::SetBase("http://127.0.0.1:1/android");
     LogWatch log;
     EXPECT_FALSE(Wait(Bundles::Check()));
+    EXPECT_TRUE(log.Has("http://127.0.0.1:1/android/index.json"));
+}
+
+TEST_F(BundlesTest, TheIndexToolNamesADamagedArchive) {
+    WriteFile(published + "/preload/.DS_Store", "hidden");
+    EXPECT_EQ(MakeBundleIndex(published).find("DS_Store"), std::string::npos);
+    WriteFile(published + "/preload/bad.zip", "PK");
+    try {
+        MakeBundleIndex(published);
+        FAIL();
+    } catch (const ArchiveError& e) { EXPECT_NE(std::string(e.what()).find("preload/bad.zip: "), std::string::npos); }
 }
 
 }  // namespace
