@@ -99,7 +99,8 @@ void ReserveImages() {
     unsigned textures[] = {gl::MakeTexture(1920, 1080, 1, true), gl::MakeTexture(int(screen.x), int(screen.y), 1, false)};
     for (auto texture : textures) gl::FreeTexture(texture, gl::Context());
     stage::SharedShadowMap(false);
-    stage::Targets::ReserveStill(int(screen.x), int(screen.y));
+    constexpr float largestIllustration = 17.f / 16;  // relative to the window
+    stage::Targets::ReserveStill(int(screen.x * largestIllustration), int(screen.y * largestIllustration));
 }
 
 void FitToCanvasArea(Shared<Texture>& texture, Vector2 size) {
