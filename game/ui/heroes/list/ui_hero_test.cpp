@@ -1,10 +1,10 @@
 #include "game/ui/heroes/list/ui_hero.h"
 
 #include "game/shell/prompt_batch.h"
-#include "game/test_game.h"
 #include "game/ui/heroes/album/album_model.h"
 #include "game/ui/heroes/equipment/weapon_levels.h"
 #include "game/ui/heroes/info/hero_reset.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 namespace {
@@ -53,6 +53,35 @@ TEST_F(HeroScreensTest, ABatchChecksRedDotsWhenItEnds) {
         EXPECT_TRUE(node->Status());
     }
     EXPECT_FALSE(node->Status());
+}
+
+class HeroListTest : public ScreensTest {};
+
+TEST_F(HeroListTest, EveryHeroInViewHasACard) {
+    auto player = Game::PlayerData();
+    auto& cards = player->cards->cardList;
+    auto hero = *std::ranges::find_if(cards, [](auto& card) { return card->UnitData()->IsHero(); });
+    for (int i = 0; i < 300; ++i) {
+        cards.push_back(MakeShared<PlayerCardData>(*hero));
+        cards.back()->uid = Format("copy{0}", i);
+    }
+    auto& screen = Fetch<UIHero>();
+    screen.Open();
+    auto& view = *Part(screen, "cardScroll").Get<ScrollView>();
+    for (float position : {1.f, 0.5f, 0.1f}) {
+        view.SetNormalizedPosition(Axis::Vertical, position);
+        StepFrames(0.1);
+        int inView = 0;
+        for (auto& cell : Part(screen, "heroContent").Children()) {
+            if (!cell->IsActive()) continue;
+            Rect seen = Intersection(cell->GetTransform().AsRect()->WorldBox(), rt::RectTransform::Of(view).WorldBox());
+            if (seen.width <= 0 || seen.height <= 0) continue;
+            EXPECT_TRUE(cell->GetInChildren<HeroCard>(false));
+            ++inView;
+        }
+        EXPECT_GT(inView, 10) << position;
+    }
+    EXPECT_LT(Part(screen, "heroContent").GetAllInChildren<HeroCard>(false).size(), 250u);
 }
 
 }  // namespace
