@@ -14,6 +14,12 @@ constexpr std::int64_t DayStart(std::int64_t time) { return DayNumber(time) * da
 constexpr std::int64_t NextDay(std::int64_t time) { return DayStart(time) + day; }
 constexpr std::int64_t NextWeek(std::int64_t time) { return (WeekNumber(time) * 7 + 4) * day - timeZone + dailyReset; }
 
+// Events that end and return follow cycles of four weeks, which start on a Monday.
+constexpr std::int64_t CycleStart(std::int64_t time) {
+    auto firstWeek = (WeekNumber(time) + 2) / 4 * 4 - 2;
+    return (firstWeek * 7 - 3) * day - timeZone + dailyReset;
+}
+
 // These two follow the wall clock, so they change at midnight. Sunday is 0.
 constexpr int Weekday(std::int64_t time) { return int(((time + timeZone) / day + 4) % 7); }
 constexpr int HourOfDay(std::int64_t time) { return int((time + timeZone) % day / hour); }

@@ -30,13 +30,13 @@ std::int64_t SecondsIn(std::string_view span) {
 Json ReadWithTimes(const std::string& path, std::int64_t now) try {
     auto text = rt::ReadFile(path);
     if (!text) throw std::runtime_error("no such file");
-    constexpr std::string_view mark = "\"now";
-    for (std::size_t at = 0; (at = text->find(mark, at)) != text->npos; ++at) {
-        auto begin = at + mark.size(), end = text->find('"', begin);
-        auto span = std::string_view(*text).substr(begin, end - begin);
-        if (span.empty() || span[0] == '+' || span[0] == '-')
-            text->replace(at, end + 1 - at, std::to_string(now + SecondsIn(span)));
-    }
+    for (auto [mark, time] : {std::pair{std::string_view("\"now"), now}, {"\"cycle", CycleStart(now)}})
+        for (std::size_t at = 0; (at = text->find(mark, at)) != text->npos; ++at) {
+            auto begin = at + mark.size(), end = text->find('"', begin);
+            auto span = std::string_view(*text).substr(begin, end - begin);
+            if (span.empty() || span[0] == '+' || span[0] == '-')
+                text->replace(at, end + 1 - at, std::to_string(time + SecondsIn(span)));
+        }
     return Json::Read(*text);
 } catch (const std::exception& e) { throw std::runtime_error(path + ": " + e.what()); }
 
