@@ -17,8 +17,10 @@ void QuestContainer::OnQuestCleared(const EventArguments& arguments) {
         return;
     }
     clearedQuestId = *questId;
-    if (auto station = StationOf(clearedQuestId))
-        StartRoutine(this, "flow", IfRunning::Parallel, StopWhen::Destroyed, QuestClearFlow(station));
+    auto station = StationOf(clearedQuestId);
+    if (!station) return;
+    AreaMainUI().RefreshAfterClear();
+    StartRoutine(this, "flow", IfRunning::Parallel, StopWhen::Destroyed, QuestClearFlow(station));
 }
 
 void QuestContainer::OnBossSweepCleared(const EventArguments& arguments) {

@@ -91,6 +91,13 @@ void UIAreaMapMain::SetUI() {
     UpdateReceiveAllStarCrumbBtn();
 }
 
+void UIAreaMapMain::RefreshAfterClear() {
+    SetUI();
+    CheckStarRewardEfx();
+    stageIdx = -1;
+    questRoot->SetActive(false);
+}
+
 void UIAreaMapMain::Open(Action<> closed) {
     EnterStack(std::move(closed));
     Show();

@@ -22,6 +22,7 @@ public:
 
     virtual void Init();
     virtual void SetUI();
+    void RefreshAfterClear();                  // after a skip; hides the quests until a station is selected again
     void Open(Action<> closed = {}) override;  // stays locked until the scene has been entered
     void ShowLocked();                         // for a tutorial: Open without its animation
     void Close() override;
