@@ -150,7 +150,7 @@ void Simulate(const Options& options) {
     SetUpFolders(options);
     auto tables = ContentRoot(options) + "/tables";
     if (options.soak > 0) app::SoakBattles(tables, options.soak);
-    else if (options.newcomerDays > 0) app::PlayNewcomerDays(tables, options.newcomerDays);
+    else if (options.newcomerDays > 0) app::PlayNewcomerDays(tables, options.newcomerDays, options.habits);
     else if (options.seeds > 0) app::CompareSeeds(tables, options.battle, options.seeds);
     else app::SimulateBattle(tables, options.battle);
 }

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <map>
 #include <set>
+#include "app/options.h"
 #include "game/battle/simulation/battle_runner.h"
 #include "game/player/decks/auto_deck.h"
 #include "game/player/records/cards/player_card_data.h"
@@ -29,13 +30,32 @@ using localserver::QuestType;
 namespace items = localserver::items;
 
 constexpr std::int64_t firstEvening = 1'799'233'200;     // a Wednesday, 20:00 server time
-constexpr int playTime = 3600, timeBetweenBattles = 35;  // seconds
+constexpr int timeBetweenBattles = 35, timeOfSkip = 10;  // seconds
 constexpr int framesPerSecond = 30;
-constexpr auto storyDeck = "101";
+constexpr auto storyDeck = "101", energyInShop = "1, 5, 1";
+
+// What a player does, and how much of it.
+struct Habits {
+    const char* name;
+    int minutes = 60;  // a day; the last battle may exceed them
+    enum { Always, AfterDefeat, Never } upgrades = Always;
+    bool summons = true, doesDuties = true;
+    bool buysAll = false, buysEnergy = false, skips = false;
+};
+constexpr Habits players[] = {
+    {.name = "ordinary"},
+    {.name = "hurried", .minutes = 10, .doesDuties = false},
+    {.name = "tireless", .minutes = 24 * 60, .buysEnergy = true},
+    {.name = "spendthrift", .buysAll = true},
+    {.name = "skipping", .skips = true},
+    {.name = "frugal", .summons = false},
+    {.name = "late", .upgrades = Habits::AfterDefeat},
+    {.name = "careless", .upgrades = Habits::Never, .summons = false},
+};
 
 class Newcomer {
 public:
-    Newcomer() {
+    explicit Newcomer(const Habits& playerHabits) : habits(playerHabits) {
         for (auto& [id, quest] : localserver::Rows("Quest"))
             if (IsOfType(quest, QuestType::Story) && localserver::Row("Mainstory", quest["quest_group"])) story.push_back(&quest);
         std::ranges::stable_sort(story, {}, [](auto* quest) { return (*quest)["level"].Int(); });
@@ -47,8 +67,11 @@ public:
         Send(Cmd::GetUserData);
         CollectGifts();
         GrowStronger();
-        DoDuties();
-        PlayDungeons();
+        if (habits.buysEnergy) BuyEnergy();
+        if (habits.doesDuties) {
+            DoDuties();
+            PlayDungeons();
+        }
         PlayStory();
         SweepBosses();
         GrowStronger();
@@ -56,7 +79,14 @@ public:
         Report(day);
     }
 
-    void ReportLeftovers() {
+    // The player's row of progression.md, and what it can't show.
+    void ReportTotal() {
+        std::printf(
+            "\n| player | level | story | lost, then won | never won | longest battle | could be skipped | days without news |\n"
+            "|---|---|---|---|---|---|---|---|\n| %s | %d | %s | %d | %d | %d s | %d | %d |\n",
+            habits.name, Level(), StoryReached().c_str(), int(lost.size()) - NeverWon(), NeverWon(), longest, skippable,
+            daysWithoutNews);
+
         constexpr int levelPass = 1, firstBadge = 6;
         std::printf("\nMissions that were never finished:\n");
         for (auto& [id, mission] : localserver::Rows("CareerQuest"))
@@ -75,7 +105,6 @@ public:
 private:
     struct Day {
         int seconds = 0, fights = 0, lost = 0, starUps = 0;
-        std::pair<int, std::int64_t> longest;  // seconds, quest
     };
 
     static bool IsOfType(const Json& quest, QuestType type) { return quest["type"].Int() == int(type); }
@@ -128,7 +157,12 @@ private:
     }
 
     void GrowStronger() {
-        if (IsOpen("GACHA_UNLOCK")) Summon();
+        if (habits.summons && IsOpen("GACHA_UNLOCK")) Summon();
+        if (habits.upgrades == Habits::Always || (habits.upgrades == Habits::AfterDefeat && wasDefeated)) Upgrade();
+        if (IsOpen("PATROL_UNLOCK")) StartPatrols();
+    }
+
+    void Upgrade() {
         auto player = ReadPlayer();
         for (auto& card : player->cards->cardList)
             if (card->UnitData()->IsHero()) RaiseStars(card->uid);
@@ -136,7 +170,6 @@ private:
         if (IsOpen("TALENT_UNLOCK"))
             for (const Json books = Save()["skillTreeMap"]; auto& [book, level] : books.Entries())
                 while (Send(Cmd::UpdateSkillTree, book)) {}
-        if (IsOpen("PATROL_UNLOCK")) StartPatrols();
     }
 
     // With letters and weapon dust, and with diamonds ten at a time.
@@ -144,7 +177,7 @@ private:
         Send(Cmd::BuyGacha, "1, 1");  // the day's free one
         for (auto& pool : localserver::Lookup("mall")["gachaList"].All()) {
             auto once = pool["id"].String() + ", 1", tenTimes = pool["id"].String() + ", 10";
-            bool costsDiamonds = pool["itemId"].Int() == items::diamond;
+            bool costsDiamonds = pool["itemId"].Int() == items::diamond && !habits.buysAll;
             while ((!costsDiamonds || Amount(pool["itemIdSec"]) > 0) && Send(Cmd::BuyGacha, once)) {}
             while (costsDiamonds && Send(Cmd::BuyGacha, tenTimes)) {}
         }
@@ -152,14 +185,14 @@ private:
             Send(Cmd::SummonHero, item["uid"].Text());  // from fragments
     }
 
-    // Without diamonds for missing materials.
+    // Only who buys all pays diamonds for missing materials.
     void RaiseStars(const std::string& uid) {
         auto unitId = [&] { return (*Save()["cards"]["cardList"].Find("uid", uid))["cardId"].Int(); };
         for (bool goesOn = true; goesOn;) {
             const auto before = unitId();
             auto& unit = localserver::Row("BattleUnit", before);
             auto isPaid = [&](const char* item, const char* amount) {
-                return !unit.Has(item) || Amount(unit[item]) >= unit[amount].Int();
+                return habits.buysAll || !unit.Has(item) || Amount(unit[item]) >= unit[amount].Int();
             };
             goesOn = isPaid("item_id", "qty") && isPaid("item_id_2", "qty_2") && Send(Cmd::UpgradeHero, Json(uid).Text());
             today.starUps += unitId() != before;
@@ -196,11 +229,10 @@ private:
 
     // What the daily missions ask for.
     void DoDuties() {
-        constexpr auto energy = "1, 5, 1", festivalLetter = "21, 1, 1", clanWithRoom = R"(true, "")",
-                       goldForClan = R"("CLAN_DONATE_1")";
-        Send(Cmd::BuyItem, energy);
+        constexpr auto festivalLetter = "21, 1, 1", clanWithRoom = R"(true, "")", goldForClan = R"("CLAN_DONATE_1")";
+        Send(Cmd::BuyItem, energyInShop);
         SpendCoins();
-        UpgradeWeapons();
+        if (habits.upgrades == Habits::Always) UpgradeWeapons();
         if (IsOpen("FRIEND_UNLOCK")) MeetFriends();
         if (IsOpen("COLLAB_UNLOCK")) {
             while (Send(Cmd::BuyItem, festivalLetter)) {}
@@ -217,12 +249,17 @@ private:
         }
     }
 
+    void BuyEnergy() {
+        constexpr auto energyInMall = "21, 1";
+        while (Send(Cmd::BuyItem, energyInShop) || Send(Cmd::BuyProductWithCoins, energyInMall)) {}
+    }
+
     // Those of the arena, the war and the festival have shops of their own.
     void SpendCoins() {
         for (auto& [id, shop] : localserver::Rows("Shop"))
             for (int slot = 1; shop[localserver::Numbered("type_", slot, 2)].Int() != 0; ++slot) {
                 bool isCoin = shop[localserver::Numbered("type_", slot, 2)].Int() > items::heroExp;
-                while (isCoin && Send(Cmd::BuyItem, id + ", " + std::to_string(slot) + ", 1")) {}
+                while ((isCoin || habits.buysAll) && Send(Cmd::BuyItem, id + ", " + std::to_string(slot) + ", 1")) {}
             }
     }
 
@@ -252,23 +289,41 @@ private:
     // Returns whether the quest was won. The server counts entries and energy.
     bool Fight(std::int64_t questId) {
         auto player = ReadPlayer();
-        if (!Send(Cmd::QuestStart, Json{{"QuestId", questId}}.Text())) return false;
         auto quest = GameTable::QuestData(int(questId));
         auto deck = GeneralAutoDeck().GetAutoDeck(*quest, *player->cards->deckMap.At(storyDeck));
+        int power = PowerOf(*player, deck);
+        bool canSkip = quest->CanSkip() && power > quest->PowerLowest * (1 + localserver::Parameter("COMBAT_SUPPRESS_1"));
+        bool isStory = quest->QuestType == EQuestType::AreaMapStage;
+        skippable += canSkip && isStory && !lost.contains(questId);
+        if (habits.skips && canSkip) return Skip(questId);
+        if (!Send(Cmd::QuestStart, Json{{"QuestId", questId}}.Text())) return false;
         BattleScenario scenario{.quest = int(questId), .seed = ++battles, .framesPerSecond = framesPerSecond};
         scenario.owner = player;
         scenario.heroes = deck.At(PlayerDeckData::HERO_KEY);
         BattleRunner battle(scenario);
         auto& result = battle.RunToEnd();
         int duration = battle.Frames() / framesPerSecond;  // with the cut scenes
-        std::fprintf(stderr, "quest %d: %s after %d s, %d s with cut scenes\n", int(questId), result.PlayerWin ? "won" : "lost",
-                     int(result.SpendTime), duration);
-        today.longest = std::max(today.longest, {duration, questId});
+        std::fprintf(stderr, "quest %d: %s after %d s, %d s with cut scenes; power %d, recommended %d%s\n", int(questId),
+                     result.PlayerWin ? "won" : "lost", int(result.SpendTime), duration, power, quest->PowerLowest,
+                     canSkip ? ", could be skipped" : "");
+        if (isStory) longest = std::max(longest, duration);
+        if (isStory && !result.PlayerWin) lost.insert(questId);
         today.seconds += duration + timeBetweenBattles;
         ++today.fights;
         today.lost += !result.PlayerWin;
         Send(Cmd::QuestResult, ToJson(result));
         return result.PlayerWin;
+    }
+
+    static int PowerOf(const PlayerData& player, const PlayerDeckData::CardMap& cards) {
+        PlayerDeckData deck = *player.cards->deckMap.At(storyDeck);
+        deck.SetTableAll(cards, deck.lockMap);
+        return deck.GetDeckPower(PlayerDeckData::MAX_CARD_COUNT, player.stats->level, true);
+    }
+
+    bool Skip(std::int64_t quest) {
+        today.seconds += timeOfSkip;
+        return Send(Cmd::QuestResult, Json{{"QuestId", quest}, {"Status", 1}, {"skip", true}}.Text());
     }
 
     void FightFirstOpen(QuestType type) {
@@ -283,7 +338,7 @@ private:
     void PlayStory() {
         constexpr int maxAttempts = 2;
         std::map<std::int64_t, int> attempts;
-        while (today.seconds < playTime) {
+        while (today.seconds < habits.minutes * 60) {
             auto next = std::ranges::find_if(story, [&](auto* quest) {
                 auto id = (*quest)["id"].Int();
                 return !HasCleared(id) && HasCleared((*quest)["quest_id"]) && attempts[id] < maxAttempts;
@@ -292,7 +347,8 @@ private:
             auto id = (**next)["id"].Int();
             ++attempts[id];
             bool isStationsBoss = id % 10 == 4;
-            if (!Fight(id) || isStationsBoss) GrowStronger();
+            wasDefeated = !Fight(id);
+            if (wasDefeated || isStationsBoss || habits.buysAll) GrowStronger();
         }
     }
 
@@ -327,66 +383,106 @@ private:
         for (auto& [id, reward] : localserver::Rows("PointReward")) Send(Cmd::ReceiveLordReward, id);
     }
 
-    void Report(int day) {
-        auto player = ReadPlayer();
-        constexpr int normal = 1;
-        int stars = 0;
+    int Level() { return int(Save()["stats"]["level"].Int()); }
+    int NeverWon() {
+        return int(std::ranges::count_if(lost, [this](auto quest) { return !HasCleared(quest); }));
+    }
+
+    // The last quest won of the normal chapters: "3-2-1" is the first quest of the third chapter's second station.
+    std::string StoryReached() {
         std::int64_t reached = 0;
-        for (auto* quest : story) {
-            if (localserver::Row("Mainstory", (*quest)["quest_group"])["type"].Int() == normal && HasCleared((*quest)["id"]))
+        for (auto* quest : story)
+            if (localserver::Row("Mainstory", (*quest)["quest_group"])["type"].Int() == int(EMainStoryType::Normal) &&
+                HasCleared((*quest)["id"]))
                 reached = (*quest)["id"].Int();
-            for (auto& star : Save()["record"]["questMap"][(*quest)["id"].String()].All()) stars += star.IsTrue();
-        }
-        std::printf("Day %2d: level %d, power %d, %d gold, %d diamonds, %d energy, %d star-ups; story up to %d, %d stars\n", day,
-                    int(Save()["stats"]["level"].Int()), int(Save()["cards"]["corpsScore"].Int()), int(Amount(items::money)),
-                    int(Amount(items::diamond)), int(Amount(items::energy)), today.starUps, int(reached), stars);
-        std::printf("        %d min: %d fights, %d lost; the longest took %d s (%d)\n        new:", today.seconds / 60,
-                    today.fights, today.lost, today.longest.first, int(today.longest.second));
-        for (auto* separator = " "; auto& name : TakeNews(*player))
-            std::printf("%s%s", std::exchange(separator, ", "), name.c_str());
-        std::printf("\n");
+        return Format("{0}-{1}-{2}", reached / 100 % 100, reached / 10 % 10, reached % 10);
+    }
+
+    void Report(int day) {
+        std::fprintf(stderr, "day %d: power %d, %d gold, %d diamonds, %d energy, %d star-ups; %d min with %d fights, %d lost\n",
+                     day, int(Save()["cards"]["corpsScore"].Int()), int(Amount(items::money)), int(Amount(items::diamond)),
+                     int(Amount(items::energy)), today.starUps, today.seconds / 60, today.fights, today.lost);
+        auto news = TakeNews(*ReadPlayer());
+        daysWithoutNews += news.empty();
+        std::printf("| %d | %d | %s |", day, Level(), StoryReached().c_str());
+        for (auto* separator = " "; auto& name : news) std::printf("%s%s", std::exchange(separator, ", "), name.c_str());
+        std::printf(" |\n");
         std::fflush(stdout);
     }
 
-    // Heroes and soldiers, features and chapters.
+    // Features, chapters, soldiers, and the number of new heroes.
     std::vector<std::string> TakeNews(const PlayerData& player) {
         constexpr std::string_view miniGame = "MINI_GAME_";
         std::vector<std::string> news;
+        auto isNew = [&](const std::string& name) { return known.insert(name).second; };
         auto note = [&](std::string name) {
-            if (known.insert(name).second) news.push_back(std::move(name));
+            if (isNew(name)) news.push_back(std::move(name));
         };
+        int heroes = 0;
         for (auto& card : player.cards->cardList) {
             auto& unit = *card->UnitData();
-            note(MessageOf(unit.Name) + (unit.IsHero() || unit.Star < 2 ? "" : Format(" {0}★", unit.Star)));
+            if (unit.IsHero()) heroes += isNew(MessageOf(unit.Name));
+            else note(MessageOf(unit.Name) + (unit.Star < 2 ? "" : Format(" {0}★", unit.Star)));
         }
         for (auto& [feature, gate] : PlayerUnlock().dic)
             if (gate->IsUnlock())
-                note(feature.starts_with(miniGame) ? MessageOf("minigame" + feature.substr(miniGame.size())) : feature);
-        for (auto& [id, chapter] : localserver::Rows("Mainstory"))
-            if (HasCleared(chapter["pre_quest"]))
-                note(Format("{0} ({1})", MessageOf(chapter["map_name"].String()),
-                            Game::GetEnumMessage(EMainStoryType(chapter["type"].Int()))));
+                note(feature.starts_with(miniGame) ? MessageOf("minigame" + feature.substr(miniGame.size())) : NameOf(feature));
+        for (auto& [id, chapter] : localserver::Rows("Mainstory")) {
+            if (!HasCleared(chapter["pre_quest"])) continue;
+            auto name = MessageOf(chapter["map_name"].String());
+            auto type = EMainStoryType(chapter["type"].Int());
+            note(type == EMainStoryType::Normal ? name : Format("{0} ({1})", name, Game::GetEnumMessage(type)));
+        }
+        if (heroes > 0) news.push_back(heroes == 1 ? "a hero" : Format("{0} heroes", heroes));
         return news;
     }
 
+    // "CHA_MONEY_1" is the second level of the Gold Vault.
+    static std::string NameOf(const std::string& feature) {
+        static const std::map<std::string, std::string> names{{"CARD", "heroes"},
+                                                              {"GACHA", "summons"},
+                                                              {"PATROL", "patrols"},
+                                                              {"TALENT", "academy"},
+                                                              {"FRIEND", "friends"},
+                                                              {"COLLAB", "festival"},
+                                                              {"PVP", "arena"},
+                                                              {"TEMPLE", "temple"},
+                                                              {"CLAN", "clans"},
+                                                              {"WORLD_WAR", "world war"},
+                                                              {"SHOP", "shop"},
+                                                              {"CHA_MONEY", "Gold Vault"},
+                                                              {"CHA_EXP", "Training Ground"},
+                                                              {"CHA_MATERIAL", "Forsaken Workshop"}};
+        if (!feature.starts_with("CHA_")) return names.at(feature);
+        auto end = feature.rfind('_');
+        return Format("{0} {1}", names.at(feature.substr(0, end)), std::stoi(feature.substr(end + 1)) + 1);
+    }
+
+    const Habits& habits;
     localserver::PlayerServer server;
     const std::string account = "newcomer";
     std::int64_t now = firstEvening;
     std::vector<const Json*> story;  // rows of the Quest table
     int battles = 0;
+    bool wasDefeated = false;
     Day today;
     std::set<std::string> known, claimed, spent;
+    std::set<std::int64_t> lost;  // story quests
+    int longest = 0, skippable = 0, daysWithoutNews = 0;
 };
 
 }  // namespace
 
-void PlayNewcomerDays(const std::string& tableDirectory, int days) {
+void PlayNewcomerDays(const std::string& tableDirectory, int days, const std::string& player) {
+    auto habits = std::ranges::find(players, player, &Habits::name);
+    if (habits == std::end(players)) throw UsageError("there is no newcomer called " + player);
     SetLogLevel(LogLevel::Error);
     BattleRunner::PrepareGame(tableDirectory);
     Game::Settings().SetGameLanguage(SystemLanguage::English);
-    Newcomer newcomer;
+    Newcomer newcomer(*habits);
+    std::printf("| day | level | story | new |\n|---|---|---|---|\n");
     for (int day = 1; day <= days; ++day) newcomer.PlayDay(day);
-    newcomer.ReportLeftovers();
+    newcomer.ReportTotal();
 }
 
 }  // namespace app

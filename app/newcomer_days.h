@@ -5,7 +5,8 @@
 
 namespace app {
 
-// Prints each day's progress, longest battle and news, and finally the missions and items without an end or a use.
-void PlayNewcomerDays(const std::string& tableDirectory, int days);
+// Prints the player's tables of docs/progression.md, and the missions and items without an end or a use. The table of habits
+// in the source has the players' names; throws UsageError for another one.
+void PlayNewcomerDays(const std::string& tableDirectory, int days, const std::string& player);
 
 }  // namespace app

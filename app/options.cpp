@@ -24,6 +24,7 @@ const char* const usage = R"(Usage: ./play [OPTIONS]
   --seeds N              with --battle: fight it with N seeds and print how the lengths spread
   --soak N               audit N random battles, then quit
   --newcomer-days N      play a newcomer's first days, print what they bring, then quit
+  --habits NAME          with --newcomer-days: how the newcomer plays (docs/progression.md)
   --index DIR            write DIR/index.json for a content server, then quit
   --pack FILE            pack the prompt map FILE.json into FILE, then quit
 )";
@@ -75,6 +76,7 @@ void Apply(const std::vector<std::string>& arguments, Options& options) {
         else if (option == "--seeds") options.seeds = PositiveNumber<int>(value());
         else if (option == "--soak") options.soak = PositiveNumber<int>(value());
         else if (option == "--newcomer-days") options.newcomerDays = PositiveNumber<int>(value());
+        else if (option == "--habits") options.habits = value();
         else if (option == "--index") options.index = value();
         else if (option == "--language") options.language = ParseLanguage(value());
         else if (option == "--servers") options.embeddedServer = IsEmbedded(value());

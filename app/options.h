@@ -24,6 +24,7 @@ struct Options {
     std::string pack, index;
     std::string battle;
     int seeds = 0, soak = 0, newcomerDays = 0;
+    std::string habits = "ordinary";
     std::optional<rt::SystemLanguage> language;
     bool help = false, headless = false, embeddedServer = true;
     rt::Vector2 size{1280, 720};
