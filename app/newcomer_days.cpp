@@ -45,7 +45,7 @@ struct Habits {
 constexpr Habits players[] = {
     {.name = "ordinary"},
     {.name = "hurried", .minutes = 10, .doesDuties = false},
-    {.name = "tireless", .buysEnergy = true},
+    {.name = "buyer", .buysEnergy = true},
     {.name = "spendthrift", .buysAll = true},
     {.name = "skipping", .skips = true},
     {.name = "frugal", .summons = false},
