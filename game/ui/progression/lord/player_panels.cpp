@@ -73,13 +73,16 @@ void UIPlayerInformation::OnUpdatePvpRank(const EventArguments& arguments) {
 void UIPlayerInformation::UpdateBuffs() {
     using enum CommandContentType;
     constexpr std::array buffTypeList{MaxHpAdjust, CombatPower, CriticalHit, AttackSpeed, MoveSpeed};
+    bool hasBonus = false;
     for (std::size_t i = 0; i < buffTexts.size(); ++i) {
         float total = 0;
         for (auto& [source, values] : PlayerBuffCaculator::Instance().BuffValueDict)
             if (auto* value = values.Find(buffTypeList.at(i))) total += *value;
         buffTexts[i]->SetText(DataExtensions::BuffValueToString(total));
         buffTexts[i]->GetTransform().Parent()->GetObject().SetActive(total != 0);  // with its icon
+        hasBonus |= total != 0;
     }
+    SetShown(buffOverviewButton, hasBonus);
 }
 
 void UIPlayerInfo::Awake() {
