@@ -40,6 +40,8 @@ void InvesterModule::Show(std::string_view rank, const std::string& name, std::i
     campSprite->SetSprite(WarUtils::CampHead(campId));
 }
 
+void TileCampBlockModule::Set(std::int64_t value) { blockValueText->SetText(GeneralUtilities::ToAmountString(value)); }
+
 void TileCampBlockModule::Set(bool isOcupy, std::int64_t value) {
     float scale = isOcupy ? 1 : 0.92f;
     ocupySymbol->SetActive(isOcupy);

@@ -33,7 +33,7 @@ class TileCampBlockModule : public Component {
     FIELDS(ocupyPos, noneOcupyPos, blockRect, ocupySymbol, garyCover, blockValueText)
 
 public:
-    void Set(std::int64_t value) { blockValueText->SetText(ToText(value)); }
+    void Set(std::int64_t value);
     void Set(bool isOcupy, std::int64_t value);
 
 private:
