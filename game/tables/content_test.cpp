@@ -390,6 +390,20 @@ TEST_F(TableContent, TalentBooksAreComplete) {
     EXPECT_TRUE(log.lines.empty());
 }
 
+TEST_F(TableContent, BuffTipsHaveThePlaceholdersThatTheirSkillsFill) {
+    auto expectWithout = [](const char* placeholder, int skillId, int buffId) {
+        if (buffId <= 0) return;
+        auto& tip = GameTable::BuffData(buffId)->Tip;
+        if (tip.empty()) return;
+        for (auto language : {SystemLanguage::English, SystemLanguage::Korean})
+            EXPECT_EQ(GameTable::MessageData(tip)->GetValue(language).find(placeholder), std::string::npos) << skillId;
+    };
+    for (auto& [id, skill] : GameTable::Skill->DataMap) {
+        expectWithout("{EX", id, skill->BuffId);
+        expectWithout("{1:", id, skill->ExtraBuffId);
+    }
+}
+
 TEST_F(TableContent, FeaturesFindTheirTutorials) {
     using T = GameTable;
     EXPECT_EQ(T::Tutorial->DataMap.begin()->second->TutorialType, TutorialModeType::InBattle);  // the very first battle
