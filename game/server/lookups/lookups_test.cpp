@@ -140,7 +140,8 @@ TEST_F(LookupTest, ReportsEachOutcomeToTheCaller) {
 }
 
 TEST_F(LookupTest, ABackgroundFailureOnlyReachesTheCaller) {
-    for (localserver::Reply reply : {localserver::Reply{.status = 500}, {.body = "<html>"}, {.body = R"({"returnCode":1003})"}}) {
+    for (const localserver::Reply& reply :
+         {localserver::Reply{.status = 500}, {.body = "<html>"}, {.body = R"({"returnCode":1003})"}}) {
         server.web.Route("/cdn/api/", reply);
         bool isReported = false;
         InBackground([&] { ServerAPI::RequestGetBanner({this, [&](DBannerList* banners) { isReported = !banners; }}); });
