@@ -45,7 +45,8 @@ void Sprite::Paint(Painter& painter, Rect to, Color tint) const {
 
 TexturePtr CopyPixels(const Sprite& sprite) {
     if (!sprite.texture) {
-        auto copy = MakeShared<Texture>(std::clamp(int(sprite.size.x), 1, 2048), std::clamp(int(sprite.size.y), 1, 2048));
+        Vector2 size = sprite.size == Vector2() ? Vector2{256, 256} : sprite.size;  // surfaces have no native size
+        auto copy = MakeShared<Texture>(std::clamp(int(size.x), 1, 2048), std::clamp(int(size.y), 1, 2048));
         Vector2 pixels{float(copy->width), float(copy->height)};
         Painter painter(pixels, 1, pixels / 2);
         sprite.Paint(painter, {0, 0, pixels.x, pixels.y}, {});

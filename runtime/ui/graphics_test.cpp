@@ -98,6 +98,9 @@ TEST_F(GraphicsTest, RasterizesProceduralSprites) {
     EXPECT_EQ(pixels->width, 100);
     EXPECT_EQ(pixels->Pixel(20, 50).a, 1);
     EXPECT_EQ(pixels->Pixel(80, 50).a, 0);
+    Stripe surface;
+    surface.size = {};  // as the theme's surfaces
+    EXPECT_EQ(CopyPixels(surface)->Pixel(200, 128).a, 0);
     auto part = CopyPixels(Sprite(pixels, {40, 10, 20, 30}));
     EXPECT_EQ(part->height, 30);
     EXPECT_EQ(part->Pixel(9, 0).a, 1);
