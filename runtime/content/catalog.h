@@ -31,7 +31,7 @@ public:
     bool HasBundles() const { return hasBundles; }
     bool Has(std::string_view address) const { return files.Contains(address); }
     bool Has(std::string_view address, std::string_view extensions) const;
-    // Returns the address's local file with one of these extensions. Its path is empty if there is none.
+    // Returns the address's local file with one of these extensions, or a file with an empty path.
     File Find(std::string_view address, std::string_view extensions) const;
     // The same for the file that a later directory has, which serves if the first one is damaged.
     File FindReplaced(std::string_view address, std::string_view extensions) const;
