@@ -10,6 +10,7 @@
 #include "game/test_game.h"
 #include "localserver/json.h"
 #include "runtime/device/scripted_services.h"
+#include "runtime/files/disk_sync.h"
 
 namespace game {
 namespace {
@@ -226,6 +227,22 @@ TEST_F(PurchaseTest, APaymentWhoseOrderIsLostWaitsForItsPlayer) {
     Serve("check", "{}");
     EXPECT_EQ(Buy(), "RequestBuyProductWithIAPError");
     EXPECT_EQ(delivered, "t1 ");
+}
+
+// An earlier version saved orders by product, without a ticket that the server had forgotten.
+TEST_F(PurchaseTest, OrdersOfAnEarlierVersionKeepTheirPlayers) {
+    log.AllowError("ExistingPurchasePending");
+    TheStore().answers = {{Answer::Deferred}};
+    EXPECT_EQ(Buy(), "Delay");
+    FlushFiles();
+    WriteFile(DataFolder() + "/purchases.json",
+              R"({"gold": {"ticket": "", "userId": "u1", "mallId": 1}, "gems": {"ticket": "", "userId": "u2", "mallId": 2}})");
+    RestartProgram();
+    TheStore().returnsPayload = false;
+    TheStore().Approve();
+    Enter("u2");
+    EXPECT_EQ(Buy(), "ExistingPurchasePending");
+    EXPECT_EQ(delivered, "");
 }
 
 // After an unknown error the first player's payment may still arrive.

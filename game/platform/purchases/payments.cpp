@@ -100,7 +100,7 @@ Payments::Payments() {
     for (auto& [key, order] : saved) {
         bool isByProduct = order.productId.empty();  // saved by an earlier version
         if (isByProduct) order.productId = key;
-        orders[isByProduct ? order.ticket : key] = order;
+        orders[isByProduct && !order.ticket.empty() ? order.ticket : key] = order;
     }
 }
 
