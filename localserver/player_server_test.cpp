@@ -171,7 +171,7 @@ TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
 TEST_F(PlayerServerTest, SweepsPayForEachRunUpToTheDailyLimit) {
     auto energy = Amount(items::energy);
     auto swept = Send(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 9})");
-    EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 9 * 300);
+    EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 9 * 330) << "a subscription adds a tenth";
     EXPECT_EQ(Amount(items::energy), energy - 9 * Row("Quest", 10111)["ap"].Int());
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 2})"), Code::QuestCountLimit);
 }

@@ -1,5 +1,6 @@
 #include "localserver/quests.h"
 
+#include <cmath>
 #include <map>
 
 #include "runtime/base/log.h"
@@ -40,6 +41,23 @@ void AddChanges(Transaction& t) {
     t.response["DiffCardData"] = t.ChangedCards();
 }
 
+// The first command of a subscription's buff names an item, and how much more of it battles bring.
+void AddSubscriptionBonuses(Transaction& t) {
+    const Json rewards = std::as_const(t.response)["DiffItemDetail"]["item"], all = t.player["purchase"]["contractMap"];
+    for (auto& [product, contracts] : all.Entries())
+        for (auto& contract : contracts.All()) {
+            if (t.now < contract["startTime"].Int() || t.now >= contract["endTime"].Int()) continue;
+            for (auto& buffId : contract["buffList"].All()) {
+                auto& buff = Row("Buff", buffId);
+                auto item = buff["cmd_1_1"].String();
+                auto bonus = std::llround(rewards[item].Number() * buff["cmd_1_2"].Number());
+                if (bonus == 0) continue;
+                t.Grant(buff["cmd_1_1"], bonus);
+                t.response["DiffItemDetail"]["item"][item] += bonus;
+            }
+        }
+}
+
 void StartQuest(Transaction& t) {
     auto run = RunOf(t);
     KindOf(run).start(run);
@@ -55,6 +73,7 @@ void FinishQuest(Transaction& t) {
     run.won = run.request["Status"].Int() == 1 || run.request["PlayerWin"].IsTrue();
     t.response["QuestWin"] = run.won;
     kind.result(run);
+    AddSubscriptionBonuses(t);
     if (run.won) {
         t.Count(MissionEvent::WinBattle, run.times);
         t.Count(MissionEvent::ClearQuest, run.times, run.quest["id"].Int());

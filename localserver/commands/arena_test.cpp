@@ -41,7 +41,7 @@ TEST_F(ArenaRulesTest, ABossMilestoneIsPaidOnce) {
     Player()["worldBoss"]["worldbossList"].All().at(0)["totalDamage"] = 0;
     Edit().Grant(items::energy, 50);
     auto hit = [&] { return Send(Cmd::QuestResult, R"({"QuestId": 4201, "UnitDmgList": [{"total": 4000}, {"total": 7000}]})"); };
-    EXPECT_EQ(hit()["DiffItemDetail"]["item"]["101"].Int(), 1000);
+    EXPECT_EQ(hit()["DiffItemDetail"]["item"]["101"].Int(), 1000 + 100);  // with the subscription's tenth
     auto second = hit();
     EXPECT_EQ(second["DiffWorldBossData"]["totalDamage"].Int(), 22000);
     EXPECT_FALSE(second["DiffItemDetail"]["item"].Has("101"));
