@@ -174,6 +174,8 @@ TEST_F(PlayerServerTest, SweepsPayForEachRunUpToTheDailyLimit) {
     EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 9 * 330) << "a subscription adds a tenth";
     EXPECT_EQ(Amount(items::energy), energy - 9 * Row("Quest", 10111)["ap"].Int());
     EXPECT_EQ(CodeOf(Cmd::QuestResult, R"({"QuestId": 10111, "Status": 1, "sweep": 2})"), Code::QuestCountLimit);
+    auto boss = Send(Cmd::QuestResult, R"({"QuestId": 10114, "Status": 1, "sweep": 2, "chest": 1})");
+    EXPECT_EQ(boss["DiffItemDetail"]["item"]["102"].Int(), 2 * 20) << "each run opens the chest";
 }
 
 TEST_F(PlayerServerTest, WeightedPicksFollowTheirOdds) {

@@ -231,7 +231,7 @@ void GrantLoot(QuestRun& run) {
     t.TakeGranted();
     t.Grant(items::playerExp, run.quest["ap"].Int() * expPerEnergy * run.times);
     t.GrantDrop(run.quest["quest_drop_id"], run.times);
-    t.GrantDrop(run.quest["box_drop_id"], run.request["chest"].Int());
+    t.GrantDrop(run.quest["box_drop_id"], run.request["chest"].Int() * run.times);
     t.response["DiffItemDetail"]["item"] = t.TakeGranted();
 }
 
