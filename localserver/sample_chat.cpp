@@ -80,7 +80,7 @@ void ServeSampleChat(GameServer& server, const rt::Shared<PlayerServer>& players
 // The client shows a report's markup, so the player's name is escaped here.
 void ReportCapture(Transaction& t, const Json& quest) {
     auto name = rt::EscapeMarkup(t.player["stats"]["name"].String());
-    auto tile = Row("Message", quest["name"])[ServesEnglish() ? "value_en" : "value_kr"].String();
+    auto tile = Message(quest["name"]);
     t.campReports.push_back(rt::Format(ReadServed("chat", t.now)["captureReport"].String(), name, tile));
 }
 

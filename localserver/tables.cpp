@@ -66,6 +66,8 @@ const Json& GradeRow(std::int64_t color, std::int64_t star) {
     return missingRow;
 }
 
+std::string Message(const Json& id) { return Row("Message", id)[ServesEnglish() ? "value_en" : "value_kr"].String(); }
+
 bool IsWeapon(const Json& itemRow) { return itemRow["type"].Int() >= 22 && itemRow["type"].Int() <= 24; }
 bool IsHero(const Json& unitRow) { return unitRow["unit_id"].Int() == 1; }
 

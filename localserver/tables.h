@@ -9,6 +9,7 @@ const Json& Row(const std::string& table, const Json& id);  // null if there is 
 double Parameter(const std::string& id);                    // throws if the Parameter table has no such row
 std::int64_t IntParameter(const std::string& id);           // rounded toward zero
 const Json& Lookup(const std::string& name);                // "mall", "generalData" ... of content/served/lookups
+std::string Message(const Json& id);                        // in the served language
 
 // The name of a numbered column: Numbered("item_id_", 3) is "item_id_3", and "item_id_03" with two digits.
 std::string Numbered(std::string_view prefix, std::int64_t number, int digits = 1);

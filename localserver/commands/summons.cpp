@@ -105,7 +105,7 @@ void CountTowardsBonus(Transaction& t, const Json& pool) {
             total += std::as_const(counts)[other["id"].String()].Int();
     auto* tier = pool["extraReward"].Find("count", (total - 1) % tiers.back()["count"].Int() + 1);
     if (!tier) return;
-    auto mail = t.SendMail(pool["name"].String(), pool["tip"].String(), {{(*tier)["rewardId"].String(), (*tier)["qty"]}});
+    auto mail = t.SendMail(Message("gacha_bonus"), pool["name"].String(), {{(*tier)["rewardId"].String(), (*tier)["qty"]}});
     for (auto& [id, letter] : mail.Entries()) t.response["diffMailData"][id] = letter;
     t.response["bonus"] = true;
 }
