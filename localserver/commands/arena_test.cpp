@@ -45,6 +45,8 @@ TEST_F(ArenaRulesTest, ABossMilestoneIsPaidOnce) {
     auto second = hit();
     EXPECT_EQ(second["DiffWorldBossData"]["totalDamage"].Int(), 22000);
     EXPECT_FALSE(second["DiffItemDetail"]["item"].Has("101"));
+    auto stronger = Send(Cmd::QuestResult, R"({"QuestId": 4202, "UnitDmgList": [{"total": 1}]})");
+    EXPECT_EQ(stronger["DiffItemDetail"]["item"]["101"].Int(), 1100) << "each level has its own milestones";
 }
 
 }  // namespace

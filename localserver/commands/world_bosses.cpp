@@ -10,13 +10,24 @@ Json& BossOf(QuestRun& run) {
     return *boss;
 }
 
+// The total damage at the last fight against this quest, which has paid its milestones up to there.
+double PaidDamage(const Json& boss, const Json& questId) {
+    auto damage = boss["totalDamage"].Int();
+    for (auto fights = boss["battleHistory"].Entries().size(); fights > 0; --fights) {
+        auto& fight = boss["battleHistory"][std::to_string(fights)];
+        if (fight["questId"] == questId) break;
+        damage -= fight["damage"].Int();
+    }
+    return double(damage);
+}
+
 void StartFight(QuestRun& run) { StartBossFight(run, BossOf(run)); }
 
 void FinishFight(QuestRun& run) {
     Json boss = BossOf(run);
-    auto before = boss["totalDamage"].Number(), rate = DamageRate(run, "WORLDBOSS_QUEST_RATE_");
+    auto paid = PaidDamage(boss, run.quest["id"]), rate = DamageRate(run, "WORLDBOSS_QUEST_RATE_");
     RecordBossFight(run, boss, DamageDealt(run));
-    PayMilestones(run, "WMReward", rate * before, rate * boss["totalDamage"].Number());
+    PayMilestones(run, "WMReward", rate * paid, rate * boss["totalDamage"].Number());
     run.t.response["DiffWorldBossData"] = BossOf(run) = boss;
 }
 
