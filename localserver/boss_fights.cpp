@@ -28,7 +28,7 @@ bool RenewBoss(Json& boss, Json& former, std::int64_t now) {
 }
 
 void StartBossFight(QuestRun& run, const Json& boss) {
-    Require(run.t.now >= boss["startTime"].Int() && run.t.now < boss["endTime"].Int(), Code::WorldbossTimeError);
+    Require(run.t.now >= boss["startTime"].Int() && run.t.now < boss["closeTime"].Int(), Code::WorldbossTimeError);
     StartStandardQuest(run);
 }
 

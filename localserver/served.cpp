@@ -30,7 +30,8 @@ std::int64_t SecondsIn(std::string_view span) {
 Json ReadWithTimes(const std::string& path, std::int64_t now) try {
     auto text = rt::ReadFile(path);
     if (!text) throw std::runtime_error("no such file");
-    for (auto [mark, time] : {std::pair{std::string_view("\"now"), now}, {"\"cycle", CycleStart(now)}})
+    for (auto [mark, time] :
+         {std::pair{std::string_view("\"now"), now}, {"\"today", DayStart(now)}, {"\"cycle", CycleStart(now)}})
         for (std::size_t at = 0; (at = text->find(mark, at)) != text->npos; ++at) {
             auto begin = at + mark.size(), end = text->find('"', begin);
             auto span = std::string_view(*text).substr(begin, end - begin);

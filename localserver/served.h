@@ -1,5 +1,5 @@
 // Reads the JSON in content/served. Timestamps there are relative to the current time, "now", "now-30d", "now+2h",
-// "now+5m", or to the start of the calendar's current cycle, "cycle+21d".
+// "now+5m", to the start of the calendar's day, "today+5d", or to that of its current cycle, "cycle+21d".
 #pragma once
 #include <cstdint>
 #include <string>

@@ -1,5 +1,6 @@
 // The world bosses: their periods, and the fights against them.
 #include "localserver/boss_fights.h"
+#include "localserver/served.h"
 
 namespace localserver::world_bosses {
 namespace {
@@ -37,7 +38,7 @@ void RenewBosses(Transaction& t) {
 }
 
 const QuestKind kinds[] = {{{QuestType::WorldBossA, QuestType::WorldBossB, QuestType::WorldBossC}, &StartFight, &FinishFight}};
-const Hook hooks[] = {{When::NewDay, &RenewBosses}, {When::Login, &RenewBosses}};
+const Hook hooks[] = {{When::NewDay, &AddBosses}, {When::Login, &RenewBosses}};
 
 }  // namespace
 }  // namespace localserver::world_bosses
