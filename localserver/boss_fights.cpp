@@ -10,7 +10,7 @@ Json NextPeriod(Json boss, std::int64_t now) {
     for (auto* key : {"startTime", "endTime", "closeTime"}) boss[key] += shift;
     boss["totalDamage"] = 0;
     for (auto* map : {"heroMap", "battleHistory"}) boss[map] = Json::Map();
-    boss.Erase("clan");
+    for (auto* key : {"clan", "isRewarded"}) boss.Erase(key);
     return boss;
 }
 

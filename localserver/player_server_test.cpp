@@ -78,13 +78,14 @@ TEST_F(PlayerServerTest, PurchasesAndRewardsSurviveAWrongClock) {
     }
     Send(Cmd::GetUserData);
     Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
+    auto mail = Player()["mailbox"]["mailMap"].Entries().begin()->first;
     // Compared one by one, so that a failure names its record.
     auto owned = [&] {
         const Json player = Send(Cmd::GetUserData);
         return std::map<std::string, std::string>{
             {"pass", player["record"]["eventPassMap"]["501"].Text()},
             {"subscription", player["purchase"]["contractMap"]["3"].Text()},
-            {"mails", std::to_string(player["mailbox"]["mailMap"].Entries().size())},
+            {"mail", player["mailbox"]["mailMap"][mail].Text()},
             {"missions", player["record"]["dailyGiftMap"].Text() + player["record"]["weeklyGiftMap"].Text()},
             {"world boss", player["worldBoss"]["worldbossList"].All().at(0)["totalDamage"].Text()},
             {"clan boss", player["clan"]["boss"]["totalDamage"].Text() + " of " + player["clan"]["info"]["totalDmg"].Text()}};

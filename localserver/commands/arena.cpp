@@ -121,12 +121,16 @@ void ReceiveDefenseReward(Transaction& t) {
     t.response["DiffItemData"] = t.ChangedItems();
 }
 
-// The rank's reward accrues in proportion to the time since the last collection.
+// In the Throne League the rank's reward accrues with the time since the last collection. Below it, a week earns all of it.
+void StartWeek(Transaction& t) {
+    if (Standing(t)["rankNumber"].Int() > 0 && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
+}
+
 void ReceiveThroneReward(Transaction& t) {
     auto since = Standing(t)["diffTime"].Int(), rank = Standing(t)["rankNumber"].Int();
     auto elapsed = double(t.now - since);
     Require(since > 0 && (!IsAdvanced(t) || elapsed >= Parameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
-    auto fraction = std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME"));
+    auto fraction = IsAdvanced(t) ? std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME")) : 1;
     for (auto& [id, row] : Rows("LeaderboardReward"))
         if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int())
             t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * fraction));
@@ -198,7 +202,7 @@ const Rule rules[] = {{Cmd::GetPvp, &GetPvp},
                       {Cmd::DefenseReward, &ReceiveDefenseReward},
                       {Cmd::PvpLeaderboardReward, &ReceiveThroneReward}};
 const QuestKind kinds[] = {{{QuestType::Pvp}, &StartFight, &FinishFight}};
-const Hook hooks[] = {{When::NewDay, &StartDay}, {When::Login, &RefreshStanding}};
+const Hook hooks[] = {{When::NewWeek, &StartWeek}, {When::NewDay, &StartDay}, {When::Login, &RefreshStanding}};
 
 }  // namespace
 }  // namespace localserver::arena

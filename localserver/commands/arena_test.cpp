@@ -49,5 +49,15 @@ TEST_F(ArenaRulesTest, ABossMilestoneIsPaidOnce) {
     EXPECT_EQ(stronger["DiffItemDetail"]["item"]["101"].Int(), 1100) << "each level has its own milestones";
 }
 
+TEST_F(ArenaRulesTest, RanksAreRewarded) {
+    auto mails = [this] { return Send(Cmd::GetUserData)["mailbox"]["mailMap"].Entries().size(); };
+    auto before = mails();
+    Send(Cmd::PvpLeaderboardReward);
+    EXPECT_EQ(CodeOf(Cmd::PvpLeaderboardReward), Code::TimeError);
+    now += week;
+    EXPECT_EQ(mails(), before + 1) << "for the world boss";
+    EXPECT_EQ(Send(Cmd::PvpLeaderboardReward)["CollectList"]["102"].Int(), 300);
+}
+
 }  // namespace
 }  // namespace localserver

@@ -32,9 +32,33 @@ void FinishFight(QuestRun& run) {
     run.t.response["DiffWorldBossData"] = BossOf(run) = boss;
 }
 
+// Each period is rewarded once, even if the clock returns to it.
+void RewardRank(Transaction& t, Json& boss) {
+    auto damage = boss["totalDamage"].Int();
+    if (damage <= 0 || std::exchange(boss["isRewarded"], true).IsTrue()) return;
+    auto isAhead = [=](const Json& rival) { return rival["score"].Int() >= damage; };
+    auto rank = std::ranges::count_if(Lookup("leaderboard")["worldboss"][boss["groupId"].String()].All(), isAhead) + 1;
+    for (auto& [id, row] : Rows("LeaderboardReward"))
+        if (row["type_id"] == boss["groupId"] && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int())
+            t.SendMail(Message("boss_rank_mail"), Message("boss_rank_mail_text"),
+                       {{row["reward_id"].String(), row["reward_count"]}});
+}
+
+// A save of an earlier version may lack a boss.
+void AddBosses(Transaction& t) {
+    auto& bosses = t.player["worldBoss"]["worldbossList"];
+    const Json newcomer = PlayerTemplate("newcomer", t.now);
+    for (auto& boss : newcomer["worldBoss"]["worldbossList"].All())
+        if (!bosses.Find("groupId", boss["groupId"])) bosses.Add(boss);
+}
+
 void RenewBosses(Transaction& t) {
-    for (auto& boss : t.player["worldBoss"]["worldbossList"].All())
-        RenewBoss(boss, t.State("formerBosses")[boss["groupId"].String()], t.now);
+    for (auto& boss : t.player["worldBoss"]["worldbossList"].All()) {
+        auto& former = t.State("formerBosses")[boss["groupId"].String()];
+        RenewBoss(boss, former, t.now);
+        for (auto& one : former.All())
+            if (one["closeTime"].Int() <= t.now) RewardRank(t, one);
+    }
 }
 
 const QuestKind kinds[] = {{{QuestType::WorldBossA, QuestType::WorldBossB, QuestType::WorldBossC}, &StartFight, &FinishFight}};
