@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "localserver/calendar.h"
 #include "localserver/leaderboards.h"
 #include "localserver/served.h"
 #include "localserver/server_clock.h"
@@ -38,10 +39,12 @@ std::int64_t ChangedAt(const std::string& name) {
     return newest;
 }
 
-// Banners and shop data contain times relative to the present, so they count as changed at the server's start.
+// Banners, events and the shop contain times relative to the present or to the cycle of events, so they count as changed at the
+// start of either the server or the cycle.
 Json CacheTimes(std::int64_t startedAt, std::int64_t leaderboardAt) {
     Json times{{"word_ban", ChangedAt("wordban")}};
-    for (auto* name : {"banner", "mall", "generalData"}) times[name] = std::max(ChangedAt(name), startedAt);
+    for (auto* name : {"banner", "mall", "generalData"})
+        times[name] = std::max({ChangedAt(name), startedAt, CycleStart(ServerSeconds())});
     const Json servers = ReadServed("lookups/servers", 0);
     for (auto& server : servers["list"].All()) times["leaderboard"][server["server_id"].String()] = leaderboardAt;
     return {{"map", times}};
