@@ -235,6 +235,7 @@ template <Period period> void ResetLimits(Transaction& t) {
     }
 }
 
+// Also notes a new player's first month.
 void ResetMonthlyLimits(Transaction& t) {
     namespace chrono = std::chrono;
     chrono::year_month_day date(chrono::sys_days(chrono::days(DayNumber(t.now))));
@@ -255,11 +256,9 @@ const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
                       {Cmd::CheckIap, &CheckPurchases},
                       {Cmd::GetContractGift, &GetContractGift},
                       {Cmd::GetPackageReward, &GetPackageReward}};
-const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
-                      {When::NewWeek, &ResetLimits<Weekly>},
-                      {When::NewDay, &ResetMonthlyLimits},
-                      {When::NewDay, &AdvanceFirstPackage},
-                      {When::Login, &MoveContracts}};
+const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},    {When::NewWeek, &ResetLimits<Weekly>},
+                      {When::NewPlayer, &ResetMonthlyLimits}, {When::NewDay, &ResetMonthlyLimits},
+                      {When::NewDay, &AdvanceFirstPackage},   {When::Login, &MoveContracts}};
 
 }  // namespace
 }  // namespace localserver::shop

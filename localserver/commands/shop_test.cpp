@@ -49,6 +49,12 @@ TEST(ItemSources, ItemsAreSoldWhereTheirTipsLead) {
     }
 }
 
+TEST_F(ShopRulesTest, AMonthlyLimitOutlastsThePlayersFirstDay) {
+    Player()["purchase"]["mallLimitMap"]["3002"] = 1;
+    now += day;
+    EXPECT_EQ(Send(Cmd::GetUserData)["purchase"]["mallLimitMap"]["3002"].Int(), 1);
+}
+
 TEST_F(ShopRulesTest, TheGuaranteeCarriesOverToTheNextPoolOfAGroup) {
     Player()["purchase"]["gachaGuarMap"] = {{"1", 19}};
     EXPECT_TRUE(Send(Cmd::BuyGacha, "1002, 1, 0")["rewardUi"].All().at(0).Has("card_id"));
