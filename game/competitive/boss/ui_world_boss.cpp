@@ -2,6 +2,7 @@
 
 #include "game/competitive/boards/world_boss_leaderboard.h"
 #include "game/ui/common/models/hero_cg.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -42,6 +43,11 @@ Action<> UIWorldBoss::GetCommand(const std::string& command) {
         Open();
     };
     return {this, open};
+}
+
+void UIWorldBoss::Awake() {
+    UICanvasBase::Awake();
+    FollowPlayerData(*this, {this, [this] { Set(curGroupId); }});
 }
 
 void UIWorldBoss::Set(int groupId) {

@@ -41,6 +41,9 @@ public:
     void OpenWorldBossDeck();
     void ShowDisable() { Game::ShowMessageBox("2374", {}); }  // the boss cannot be fought now
 
+protected:
+    void Awake() override;
+
 private:
     void LoadSprite(const std::string& name);
     void SetRank(int bossNum);

@@ -6,6 +6,7 @@
 #include "game/ui/common/models/hero_cg.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/common/popups/ui_material_list.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/shop/mall/ui_mart.h"
 
@@ -60,6 +61,7 @@ void ClanBossLeaderboard::Draw() {
 void UIClanBoss::Awake() {
     UIViewBase::Awake();
     closeButton->OnClick += {this, &UIClanBoss::Close};
+    FollowPlayerData(*this, {this, &UIClanBoss::Publish});
     infoButton->OnClick += {this, &UIClanBoss::OpenInfo};
     gotoBtn->OnClick += {this, &UIClanBoss::OpenQuestInfo};
     levelSelectLeftBtn->OnClick += {this, [this] { SwitchLevel(-1); }};
@@ -84,14 +86,18 @@ Action<> UIClanBoss::GetCommand(const std::string& command) {
     return {};
 }
 
-// Opens before it publishes, because the reward track measures itself.
-void UIClanBoss::OpenWithViewModel() {
+void UIClanBoss::Publish() {
     auto model = MakeShared<ClanBossViewModel>();
     SetBindingViewModel(model);
+    model->Init();
+}
+
+// Opens before it publishes, because the reward track measures itself.
+void UIClanBoss::OpenWithViewModel() {
     leaderboard->Close();
     // After a battle only this screen is opened again. The command does nothing if the clan's screen is still open below.
     Open({this, [] { WithScreen<UIClan>([](UIClan& clan) { clan.UseCommand("open"); }); }});
-    model->Init();
+    Publish();
 }
 
 void UIClanBoss::Close() {

@@ -75,6 +75,7 @@ protected:
     void OnBindingVMChanged(const ViewModel& oldModel, const ViewModel& newModel) override;
 
 private:
+    void Publish();
     void OpenWithViewModel();
     void OnUnionData(const ClanBossUnionData& oldValue, const ClanBossUnionData& newValue);
     void OnLeaderBoard(const ClanBossBoard& oldValue, const ClanBossBoard& newValue);

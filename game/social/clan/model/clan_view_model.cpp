@@ -10,7 +10,7 @@ PROMPT_CHECKS(ClanViewModel, CheckMember, CheckDonate, CheckDailyQuest, CheckWee
 
 namespace {
 
-constexpr int joinedStatus = 0, pendingStatus = 1;
+constexpr int joinedStatus = 0;
 
 void CheckClanDot(const PromptNode::Pointer& node, bool withChildren) {
     if (node) node->Check(withChildren);
@@ -69,6 +69,7 @@ void ClanViewModel::Init() {
     RefreshClan();
     UpdatePlayerItem();
     subscriptions.Add(EPlayerDataEvent::UpdateItem, {this, &ClanViewModel::UpdatePlayerItem});
+    subscriptions.Add(EUIEvent::UpdatePlayerData, {this, &ClanViewModel::RefreshClan});
 }
 
 void ClanViewModel::Dispose() {

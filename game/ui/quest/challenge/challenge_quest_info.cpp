@@ -68,7 +68,7 @@ void ChallengeLevelOption::OnQuestCleared(const EventArguments& arguments) {
 
 void ChallengeQuestInfo::Awake() {
     closeBtn->OnClick += {this, &ChallengeQuestInfo::HideWindow};
-    for (auto event : {EUIEvent::UpdateChallengeCount, EUIEvent::QuestCleared})
+    for (auto event : {EUIEvent::UpdateChallengeCount, EUIEvent::QuestCleared, EUIEvent::UpdatePlayerData})
         subscriptions.Add(event, {this, &ChallengeQuestInfo::RefreshQuestCount});
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/ui/common/news_box.h"
 #include "game/ui/common/popups/ui_material_list.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -45,6 +46,7 @@ void UIGacha::SaveGachaViewedHint(int id) {
 
 void UIGacha::Awake() {
     UICanvasBase::Awake();
+    FollowPlayerData(*this, {this, &UIGacha::SetupPrices});
     bgmId = GACHA_BGM;
     auto& scene = Instantiate(*gachaSceneRef->object);
     scene.SetActive(false);

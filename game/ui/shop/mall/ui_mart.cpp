@@ -1,6 +1,7 @@
 #include "game/ui/shop/mall/ui_mart.h"
 
 #include "game/shell/daily_marks.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
 
@@ -62,6 +63,7 @@ void UIMart::Awake() {
     subsBtn->OnClick += {this, &UIMart::OnClickSubs};
     billBtn->OnClick += {bill.get(), &MartBill::Open};
     worldWarTipBtn->OnClick += [] { UITip::OpenMessage("2004", "382"); };  // "War shop", "War shops open during a world war"
+    FollowPlayerData(*this, {this, &UIMart::Refresh});
     Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateWorldWarConsumeMap, {this, &UIMart::ShowWorldWarLimit},
                                          CacheMethod::CacheUntilSceneExit);
 }

@@ -1,5 +1,6 @@
 #include "game/ui/shop/offers/ui_mart_first_package.h"
 
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/shop/mall/ui_mart.h"
 
 namespace game {
@@ -36,6 +37,7 @@ void UIMartFirstPackage::Awake() {
     closeButton->OnClick += {this, &UIMartFirstPackage::Close};
     gotoButton->OnClick += {this, &UIMartFirstPackage::OnGoto};
     receiveButton->OnClick += {this, &UIMartFirstPackage::OnReceive};
+    FollowPlayerData(*this, {this, &UIMartFirstPackage::SetContent});
     SetStatic();
 }
 
