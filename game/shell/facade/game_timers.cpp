@@ -344,10 +344,15 @@ void Grow(PlayerItemData& item, std::int64_t by) {
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateItem, Game::PlayerData()->items->itemList);
 }
 
-void EnergyTimerComplete() {
+double EnergyPeriod() { return double(Game::GetParameterTableValue("AP_RECOVER_OFTEN")) * 60; }
+
+void EnergyTimerComplete(RealTimer& timer) {
     auto item = FindItem(&PlayerItemData::uid, std::string(PlayerItemInventory::ENERGY_KEY));
     if (!item) return;
-    Grow(*item, std::int64_t(RoundHalfEven(Game::GetParameterTableValue("AP_RECOVER_VALUE"))));
+    // Several steps are over if the device has slept.
+    double late = -timer.RemainingTime().TotalSeconds() - double(std::max<std::int64_t>(0, Now() - item->fullTime));
+    auto steps = 1 + std::int64_t(late / EnergyPeriod());
+    Grow(*item, steps * std::int64_t(RoundHalfEven(Game::GetParameterTableValue("AP_RECOVER_VALUE"))));
     if (Now() < item->fullTime) Game::RefreshEnergyTimer(item->fullTime);
     else timers.End(energy);
 }
@@ -378,8 +383,7 @@ void GameTimers::RefreshEnergyTimer(std::int64_t full) {
     LogInfo(Format("RefreshEnergyTimer fullTimestamp: {0}", DateTimeUtils::ToLocalTimeString(full)));
     EndStep(energy, EUIEvent::EnergyTimerEnd);
     if (Now() >= full) return;
-    double period = double(Game::GetParameterTableValue("AP_RECOVER_OFTEN")) * 60;
-    StartStep(energy, Now() + std::int64_t(RoundHalfEven(NextStep(full, period))), &EnergyTimerComplete,
+    StartStep(energy, Now() + std::int64_t(RoundHalfEven(NextStep(full, EnergyPeriod()))), &EnergyTimerComplete,
               EUIEvent::EnergyTimerStart);
 }
 

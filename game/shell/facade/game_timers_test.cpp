@@ -33,7 +33,8 @@ TEST_F(GameTimersTest, ResourcesRegenerateUntilFull) {
     Wait(121);
     EXPECT_EQ(items.itemList[0]->amount, 8);
     EXPECT_NEAR(Left(Game::EnergyTimer()), 300, 1);
-    Wait(601);
+    Clock::Suspend(600);
+    Wait(1);
     EXPECT_EQ(items.itemList[0]->amount, 10);
     EXPECT_EQ(items.itemList[1]->amount, 2);
     EXPECT_FALSE(Game::EnergyTimer());
