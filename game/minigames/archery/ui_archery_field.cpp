@@ -91,6 +91,10 @@ void UIArcheryField::StartGame() {
         Game::ShowMessageBox("2746", {});  // closed today
         return;
     }
+    if (curGameIndex == 0 && stageToggle_2->IsOn()) {
+        Game::ShowMessageBox("archery_order", {this, [this] { SelectTab(0); }});
+        return;
+    }
     auto onResponse = [gameIndex = curGameIndex](DQuestStart& response) {
         if (response.Succeeded()) EnterField(gameIndex);
     };
