@@ -65,6 +65,7 @@ const Command<UChgEquipment, DChgEquipment> ServerAPI::RequestChgEquipment{[](au
     merge::Items(response.Items);
     merge::Cards(response.Cards);
     merge::Decks(response.Decks);
+    merge::Career(response);
     merge::CurrentScore(response.corpsScore);
     merge::HighestScore(response.corpsScore);
 }};

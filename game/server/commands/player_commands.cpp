@@ -36,6 +36,7 @@ bool IsPurchaseMail(const std::string& mailId) { return mailId.starts_with("card
 
 void Patrols(const PatrolResponse& response) {
     merge::Items(response.DiffItemData);
+    merge::Career(response);
     if (auto* patrols = merge::Into(merge::Player().patrols)) patrols->UpdatePatrolList(response.DiffPatrolList);
 }
 

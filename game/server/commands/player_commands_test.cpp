@@ -55,7 +55,9 @@ TEST_F(PlayerCommandsTest, PurchaseMailTriggersPurchaseCheck) {
 }
 
 TEST_F(PlayerCommandsTest, PatrolResultMergesListAndBubble) {
-    Ask(ServerAPI::RequestPatrolDone, {}, {R"({"DiffPatrolList": [{"index": 1}], "Bubble": {"PATROL": 5}})"});
+    Ask(ServerAPI::RequestPatrolDone, {},
+        {R"({"DiffPatrolList": [{"index": 1}], "Bubble": {"PATROL": 5}, "careerRecordMap": {"daily": {"3004": 1}}})"});
+    EXPECT_EQ(Game::PlayerData()->records->dailyGiftMap.recordMap.At(3004), 1);
     EXPECT_EQ(Game::PlayerData()->patrols->patrolList.size(), 1);
     EXPECT_TRUE(UIGetRewardBubble::HasReward("PATROL"));
 }

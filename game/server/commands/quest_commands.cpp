@@ -192,6 +192,7 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
         QuestCount(response.DiffQuestCount);
         Bets(type, betNumber, response.DiffArenaData);
         RaceClass(betNumber, response.DiffChickenRacingData);
+        merge::Career(response);
     },
     {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
      {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestStart& request, const DQuestStart&) {
