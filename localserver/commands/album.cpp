@@ -41,9 +41,7 @@ void UnlockCard(Transaction& t) {
 
 const Rule rules[] = {{Cmd::ReceiveCollectReward, &UnlockCard}};
 const Hook hooks[] = {{When::Login, &UpdateAlbum}};
-const CountHook counters[] = {+[](Transaction& t, MissionEvent event, std::int64_t, std::int64_t) {
-    if (event == MissionEvent::RecruitHero || event == MissionEvent::UpgradeWeapon) UpdateAlbum(t);
-}};
+const CountHook counters[] = {+[](Transaction& t, MissionEvent, std::int64_t, std::int64_t) { UpdateAlbum(t); }};
 
 }  // namespace
 }  // namespace localserver::album

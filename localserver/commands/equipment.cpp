@@ -62,7 +62,10 @@ void UpgradeWeapon(Transaction& t) {
     for (std::int64_t need; (need = Row("Character", level)["weapon_talent_exp"].Int()) > 0 && weapon["exp"].Int() >= need;
          ++level) {
         weapon["exp"] += -need;
-        if (level >= LastLevel(*row) && row->Has("info_01")) row = &Row("Item", (*row)["info_01"]);
+        if (level < LastLevel(*row) || !row->Has("info_01")) continue;
+        row = &Row("Item", (*row)["info_01"]);
+        auto kind = (*row)["id"].String();
+        t.response["diffItemCollection"][kind] = t.player["record"]["addItemMap"][kind] += 1;
     }
     if (double(before) <= Parameter("WEAPONS_TALENT_LVMAX_GOLD") && double(level) >= Parameter("WEAPONS_TALENT_LVMIN_RED")) {
         Require(!weapon["use"].String().empty(), Code::WeaponCannotUpgrade);

@@ -179,6 +179,7 @@ void SupplyOrder(Transaction& t) {
         auto* product = Lookup("mall")["mallList"].Find("id", order["mallId"]);  // even if it is no longer on sale
         Require(product, Code::ProductNotSale);
         t.GrantAll(RecordMoneyPurchase(t, *product));
+        t.Count(MissionEvent::BuyInShop);
     }
     for (auto* key : {"cashSum", "cashCharge", "cashPurchase", "firstPackage", "mallMap", "mallLimitMap", "contractMap"})
         t.response[key] = t.player["purchase"][key];

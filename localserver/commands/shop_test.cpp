@@ -26,6 +26,7 @@ TEST_F(ShopRulesTest, APaymentIsDeliveredOnceAndOnlyAfterItsReceipt) {
     EXPECT_EQ(CodeOf(Cmd::BuyProductCheckTicket, std::string(R"(0, "unknown")") + receipt), Code::Success);
     EXPECT_EQ(CodeOf(Cmd::IapProductSupply, R"(0, "unknown")"), Code::Success) << "the payment was delivered";
     EXPECT_EQ(Amount(items::paidDiamond), before + 60);
+    EXPECT_EQ(Player()["record"]["weeklyGiftMap"]["recordMap"]["4005"].Int(), 1) << "a purchase in a shop";
 }
 
 // "mart_0_POSITION" is a page of the mall, "mart_1_SHOP" and "mart_2_SHOP" are shops.
