@@ -116,6 +116,12 @@ void UINoviceQuest::Close() {
     UICanvasBase::Close();
 }
 
+void UINoviceQuest::Unlock() {
+    UICanvasBase::Unlock();
+    if (eventPassPanel->GetObject().ActiveSelf()) eventPassPanel->Refresh();
+    UpdateTabPrompt();
+}
+
 void UINoviceQuest::Set() {
     using enum ECareerQuestType;
     tabList.clear();

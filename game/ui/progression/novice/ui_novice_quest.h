@@ -40,6 +40,7 @@ public:
 
     void Open(Action<> closed = {}) override;
     void Close() override;
+    void Unlock() override;  // also refreshes the event pass, whose missions the closed screen may have advanced
     void Set();
     void SetBanner(int groupId);
 

@@ -187,11 +187,15 @@ void EventPassPanel::Set(int groupId, bool resetScrollPos) {
     ShowSteps(*record);
 }
 
+void EventPassPanel::Refresh() {
+    if (isInit) Set(groupIdCache, resetScrollPosCache);
+}
+
 // Rows beyond the first screenful are added only as the player nears the end of the list.
 Routine EventPassPanel::LoadMissions(std::vector<Shared<const CareerQuestData>> missions) {
     missionItemPool.ReturnAll();
     ScrollToTop(*missionScroll);
-    Action<> refresh(this, [this] { Set(groupIdCache, resetScrollPosCache); });
+    Action<> refresh(this, &EventPassPanel::Refresh);
     for (std::size_t i = 0; i < missions.size(); ++i) {
         co_await Until([&] { return i < 8 || missionScroll->NormalizedPosition(Axis::Vertical) < 0.2f; });
         auto& row = missionItemPool.Get();

@@ -57,6 +57,7 @@ class EventPassPanel : public Component {
 
 public:
     void Set(int groupId, bool resetScrollPos);
+    void Refresh();
 
 protected:
     void OnDestroy() override { RemoveTimer(); }
