@@ -41,12 +41,20 @@ bool Sells(int kind, int number, const std::string& itemId) {
     });
 }
 
-TEST(ItemSources, ItemsAreSoldWhereTheirTipsLead) {
+bool IsSummoned(const Json& itemId) {
+    return std::ranges::any_of(Lookup("mall")["gachaList"].All(), [&](const Json& pool) {
+        return pool["chooseItemId"] == itemId || pool["probTip"].Find("rewardId", itemId);
+    });
+}
+
+TEST(ItemSources, ItemsAreFoundWhereTheirTipsLead) {
     for (auto& [id, item] : Rows("Item")) {
         std::istringstream sources(item["item_guide"].String());
-        for (std::string source; std::getline(sources, source, ';');)
+        for (std::string source; std::getline(sources, source, ';');) {
             if (int kind, number; std::sscanf(source.c_str(), "mart_%d_%d", &kind, &number) == 2)
                 EXPECT_TRUE(Sells(kind, number, id)) << source << " does not sell " << id;
+            if (source == "gacha") EXPECT_TRUE(IsSummoned(item["id"])) << id;
+        }
     }
 }
 
@@ -92,6 +100,14 @@ TEST_F(ShopRulesTest, ThePublishedOddsOfEveryPoolAddUpToOne) {
         for (auto& entry : pool["probTip"].All()) total += entry["prob"].Number();
         EXPECT_NEAR(total, 1, 1e-6) << pool["id"].Int();
     }
+}
+
+TEST_F(ShopRulesTest, EveryShowcasedRewardCanBeWon) {
+    for (auto& pool : Lookup("mall")["gachaList"].All())
+        for (auto& shown : pool["showReward"].All())
+            EXPECT_TRUE(pool["probTip"].Find("rewardId", shown["rewardId"]) ||
+                        pool["chooseReward"].Find("rewardId", shown["rewardId"]))
+                << shown["rewardId"].Int() << " in pool " << pool["id"].Int();
 }
 
 TEST_F(ShopRulesTest, BoughtPointsUnlockPassStepsThatAreClaimedOnce) {
