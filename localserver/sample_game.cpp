@@ -19,6 +19,7 @@ void ServeSampleGame(GameServer& server, const std::string& tablePassword, const
         auto banner = rt::ReadFile(ContentPath("served/banners/" + name)).value_or("");
         server.web.Route("/files/banners/" + name, {.body = banner, .spread = 1});
     }
+    server.web.Route("/files/news.html", {.body = rt::ReadFile(ContentPath("served/news.html")).value_or("")});
     for (std::string folder : {"shop", "gacha"}) server.web.ServeFiles("/files/" + folder + "/", ContentPath("served/" + folder));
     auto currentPlayer = [=, &server] { return players->Player(server.CurrentAccount(), ServerSeconds()); };
     ServeLookups(server, ServeTables(server, TableArchive::Of(), tablePassword), currentPlayer);
