@@ -53,6 +53,15 @@ Json ProfileOf(const Json& player) {
     return profile;
 }
 
+Json MessageOf(const Json& player, const Address& to, std::int64_t type, const std::string& text) {
+    return {{"channel", to.channel},
+            {"id", to.id},
+            {"type", type},
+            {"message", text},
+            {"user", ProfileOf(player)},
+            {"time", std::to_string(ServerSeconds())}};
+}
+
 Address GuildOf(const Json& player) { return {.channel = "guild", .id = player["worldwar"]["campId"].String()}; }
 
 bool IsMember(const Json& player, const Address& room) {
@@ -94,10 +103,7 @@ void ChatServer::State::SayChecked(const Emit& client, const Json& player, const
     if (muted.contains(player["userId"].String()) || !player["social"]["chatStatus"].IsTrue()) {
         client("chatMute", "null");
     } else if (MaySend(player, to, message["type"].Int())) {
-        Json checked{{"channel", to.channel},         {"id", to.id},
-                     {"type", message["type"].Int()}, {"message", message["message"].String()},
-                     {"user", ProfileOf(player)},     {"time", std::to_string(ServerSeconds())}};
-        Say(to, checked.Text());
+        Say(to, MessageOf(player, to, message["type"].Int(), message["message"].String()).Text());
     }
 }
 
@@ -186,6 +192,14 @@ void ChatServer::Report(std::int64_t campId, const std::string& message) {
                     {"message", message},    {"time", std::to_string(ServerSeconds())}};
         state->Say(to, report.Text());
     }
+}
+
+void ChatServer::PostBill(const Json& player, const std::string& message, const Json& bill) {
+    auto to = GuildOf(player);
+    auto post = MessageOf(player, to, 0, message);
+    post["message2"] = bill;
+    std::lock_guard lock(state->mutex);
+    state->Say(to, post.Text());
 }
 
 void ChatServer::Post(const Json& message) {

@@ -74,6 +74,12 @@ void ServeSampleChat(GameServer& server, const rt::Shared<PlayerServer>& players
     players->afterCommand = [&server, announcer = Announcer()](const Transaction& t) mutable {
         announcer.Update(server.chat, t.now);
         for (auto& report : t.campReports) server.chat.Report(std::as_const(t.player)["worldwar"]["campId"].Int(), report);
+        for (auto& bill : t.bills) {
+            auto& bought = bill["add"];
+            auto text = ReadServed("chat", t.now)["purchaseReport"].String();
+            auto item = Message(Row("Item", bought["key"])["name"]);
+            server.chat.PostBill(t.player, rt::Format(text, item, bought["value"].Int()), bill);
+        }
     };
 }
 

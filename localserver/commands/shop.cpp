@@ -9,7 +9,8 @@ namespace {
 enum Period { Daily = 1, Weekly, Monthly };
 enum ProductType { Subscription = 3, Pass };
 enum PackageDay { Locked = -1, Ready, Received };
-constexpr int realMoney = 1, maxPerPurchase = 99, collabShop = 3;
+constexpr int realMoney = 1, maxPerPurchase = 99;
+enum ShopType { WarShop = 1, WarSpecials, CollabShop };
 constexpr int clockTolerance = 5;  // seconds; a client whose clock lags would not show a contract's first gift
 
 void CountPurchase(Transaction& t, const std::string& key, std::int64_t amount, std::int64_t limit) {
@@ -29,7 +30,11 @@ void BuyItem(Transaction& t) {
     t.Pay(column("type"), column("price") * amount);
     t.Grant(column("item_id"), column("count") * amount);
     t.Count(MissionEvent::BuyInShop);
-    if (shop["type"].Int() == collabShop) t.Count(MissionEvent::BuyInEventShop);
+    auto type = shop["type"].Int();
+    if (type == CollabShop) t.Count(MissionEvent::BuyInEventShop);
+    if (type == WarShop || type == WarSpecials)
+        t.bills.push_back({{"add", {{"key", column("item_id")}, {"value", column("count") * amount}}},
+                           {"minus", {{"key", column("type")}, {"value", column("price") * amount}}}});
     t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
 }
