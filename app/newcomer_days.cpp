@@ -357,10 +357,9 @@ private:
         for (auto first : {2001, 2011, 2021}) {
             auto level = first;
             while (level < first + 5 && HasCleared(level)) ++level;
-            auto& quest = localserver::Row("Quest", level);
-            if (!HasCleared(quest["quest_id"])) continue;
-            constexpr int daring = 3;  // levels
-            if (Save()["stats"]["level"].Int() + daring >= quest["level"].Int() && Fight(level)) continue;
+            if (!HasCleared(localserver::Row("Quest", level)["quest_id"])) continue;
+            constexpr int daring = 3, lordLevels = 10;  // for each level of a dungeon
+            if (Level() + daring >= lordLevels * (level - first + 1) && Fight(level)) continue;
             if (level > first) Sweep(level - 1);
         }
     }
