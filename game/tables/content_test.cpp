@@ -390,6 +390,20 @@ TEST_F(TableContent, TalentBooksAreComplete) {
     EXPECT_TRUE(log.lines.empty());
 }
 
+TEST_F(TableContent, QuestsFavourAWeaponThatBeatsTheirEnemies) {
+    using enum EWeapon;
+    constexpr EWeapon order[] = {Melee, Ranged, Magic, Melee, Ranged};  // each beats the next
+    for (auto& [id, quest] : GameTable::Quest->DataMap) {
+        if (quest->AdvantageWeapon == EWeapon{}) continue;
+        auto enemies = GameTable::SceneData(quest->SceneDataIndex)->GetEnemyBattleUnitIndices();
+        auto count = [&](EWeapon weapon) {
+            return std::ranges::count(enemies, weapon, [](int unit) { return GameTable::BattleUnitData(unit)->Weapon; });
+        };
+        auto* favoured = std::ranges::find(order, quest->AdvantageWeapon);
+        EXPECT_GT(count(favoured[1]), count(favoured[2])) << id;
+    }
+}
+
 TEST_F(TableContent, BuffTipsHaveThePlaceholdersThatTheirSkillsFill) {
     auto expectWithout = [](const char* placeholder, int skillId, int buffId) {
         if (buffId <= 0) return;
