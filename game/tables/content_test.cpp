@@ -359,6 +359,7 @@ TEST_F(TableContent, HasTheRowsThatCodeAssumes) {
             for (auto* command : T::BuffData(card->RewardBuffId)->CommandList())
                 EXPECT_TRUE(albumTotals.contains(command->commandType)) << id;
 
+    for (auto& [id, link] : T::HeroLink->DataMap) EXPECT_EQ(link->Items[4].buffId, 0) << id;  // a battle ignores it
     for (int level = 1; auto& [id, row] : T::Character->DataMap) EXPECT_EQ(id, level++);
     EXPECT_GE(int(T::Character->DataMap.size()), T::ParameterDataInt("CHAR_MAX_LEVEL"));
     for (auto& [id, item] : T::Item->DataMap)
@@ -371,6 +372,7 @@ TEST_F(TableContent, HasTheRowsThatCodeAssumes) {
         if (unit->IsHero()) {
             EXPECT_NO_THROW(T::Character->GetByColor(unit->Quality, unit->Star)) << id;
             EXPECT_TRUE(T::HeroLink->Find(unit->GroupIndex)) << id;
+            if (unit->CanUseBond()) EXPECT_GT(unit->LinkSkill, 0) << id;  // what the fifth bond gives
         }
         if (unit->UnitType == EBattleUnitType::Warrior) EXPECT_TRUE(T::Arm->Find(id)) << id;
     }

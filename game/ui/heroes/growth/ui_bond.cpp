@@ -187,6 +187,8 @@ Routine BondPanel::PlayUnlock(int index) {
 
     auto step = std::size_t(index);
     Game::PlayOneShotSFX("sou_033");
+    badge->Set(*OwnedCards().Find(heroData->Uid));
+    SetHero();
     UIUtils::SetAlpha(*stars.at(step), 1);
     entries.at(step)->SetUnlock(true);
     ShowUnlockEffects(step, true);
