@@ -186,6 +186,8 @@ void UICloset::SendExchange() {
     auto onResponse = [this](DExchangeSkin& response) {
         if (!response.Succeeded()) return;
         Game::Prompt::UpdateAllHeroNode(PromptType::heroCardCloset);
+        PlayerBuffCaculator::Instance().StartCalculate();
+        Game::EventManager().SendEvent(EPlayerDataEvent::UpdateCard, OwnedCards().cardList);        // shows the skin's bonus
         if (response.CollectList.empty()) ShowNews("480", Action<>(this, &UICloset::OnExchanged));  // "Skin obtained"
         else OpenRewardPopup("1812", "", response.CollectList, true);                               // a duplicate becomes items
     };
