@@ -143,12 +143,9 @@ void QuestInfoMiniMap::AddPlayerTiles() {
 
 void QuestInfoMiniMap::AddTowers() {
     auto* tiles = battleFieldOverview.Find(EMiniMapTileType::Tower);
-    if (!tiles) return;
     auto towers = sceneData->TowerBattleUnitIndices();
-    if (towers.empty()) {
+    if (tiles && towers.empty())
         LogInfo("sceneData.TowerBattleUnitIndices.Length == 0,towerGridIndexs:" + StringExtension::ConcatToString(*tiles));
-        towers.assign(tiles->size(), GameTable::BattleUnit->DataMap.begin()->first);
-    }
     std::size_t next = 0;
     AddIcons(EMiniMapTileType::Tower, [&](MiniMapItem& icon, int) {
         if (next == towers.size()) return false;
