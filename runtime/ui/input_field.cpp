@@ -217,7 +217,8 @@ void InputField::ScrollToCaret() {
         return low < from ? from - low : high > to ? std::max(to - high, from - low) : 0;
     };
     Vector2 min = corner + written.Min(), max = corner + written.Max();
-    Vector2 move{shift(min.x, max.x, window.x, window.Max().x), shift(min.y, max.y, window.y, window.Max().y)};
+    Vector2 move{shift(min.x, max.x, window.x, window.Max().x), 0};
+    if (multiLine) move.y = shift(min.y, max.y, window.y, window.Max().y);  // a single line stays centered
     // Leave no gap after the end while the start is scrolled out.
     float space = window.Max().x - (corner.x + move.x + layout.size.x);
     if (space > 0 && corner.x + move.x < window.x) move.x += std::min(space, window.x - corner.x - move.x);
