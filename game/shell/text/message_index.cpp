@@ -9,11 +9,11 @@ namespace game {
 std::string MessageIndex::GetStoryUnlockMsg(int questId) {
     auto quest = GameTable::Quest->Find(questId);
     if (quest)
-        // "Win '{2}' first"
+        // "Opens after '{2}'"
         return Game::GetMessage("3718", MessageExtension::GetMessage(quest->QuestDiffuculty()), quest->Chapter(),
                                 quest->NameMsg());
     LogError(Format("MessageIndex.GetStoryUnlockMsg questId:{0},Exception:no such quest", questId));
-    return Game::GetMessage("3718", MessageExtension::GetMessage(EMainStoryType::Normal), 1, questId);  // "Win '{2}' first"
+    return Game::GetMessage("3718", MessageExtension::GetMessage(EMainStoryType::Normal), 1, questId);  // "Opens after '{2}'"
 }
 
 }  // namespace game
