@@ -70,8 +70,8 @@ void ScriptedStore::End(const std::string& productId, const std::string& payload
     }
     Saved().payments[productId] = {};
     Saved().payloads[productId] = payload;
-    Save();
-    if (answer.kind == Answer::Bought) Pay(productId);
+    if (answer.kind == Answer::Bought) Pay(productId);  // saves
+    else Save();
     if (answer.kind == Answer::Deferred) onDeferred(Find(productId));
 }
 

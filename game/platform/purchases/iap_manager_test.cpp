@@ -229,16 +229,15 @@ TEST_F(PurchaseTest, APaymentWhoseOrderIsLostWaitsForItsPlayer) {
     EXPECT_EQ(delivered, "t1 ");
 }
 
-// An earlier version saved orders by product, without a ticket that the server had forgotten.
+// An earlier version saved orders by product, with tickets that were not unique, or without one.
 TEST_F(PurchaseTest, OrdersOfAnEarlierVersionKeepTheirPlayers) {
     log.AllowError("ExistingPurchasePending");
     TheStore().answers = {{Answer::Deferred}};
     EXPECT_EQ(Buy(), "Delay");
     FlushFiles();
     WriteFile(DataFolder() + "/purchases.json",
-              R"({"gold": {"ticket": "", "userId": "u1", "mallId": 1}, "gems": {"ticket": "", "userId": "u2", "mallId": 2}})");
+              R"({"gems": {"ticket": "t1", "userId": "u2", "mallId": 2}, "gold": {"ticket": "", "userId": "u1", "mallId": 1}})");
     RestartProgram();
-    TheStore().returnsPayload = false;
     TheStore().Approve();
     Enter("u2");
     EXPECT_EQ(Buy(), "ExistingPurchasePending");

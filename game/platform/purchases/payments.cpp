@@ -95,13 +95,9 @@ UBuyProductWithIAP OrderRequest(int mallId, const std::string& productId) {
 }
 
 Payments::Payments() {
-    OrderedMap<std::string, PurchaseOrder> saved;
-    LoadSavedJson(OrdersPath(), saved);
-    for (auto& [key, order] : saved) {
-        bool isByProduct = order.productId.empty();  // saved by an earlier version
-        if (isByProduct) order.productId = key;
-        orders[isByProduct && !order.ticket.empty() ? order.ticket : key] = order;
-    }
+    LoadSavedJson(OrdersPath(), orders);
+    for (auto& [key, order] : orders)
+        if (order.productId.empty()) order.productId = key;  // saved by an earlier version
 }
 
 void Payments::Save() const { StoreSaved(OrdersPath(), ToJson(orders)); }
@@ -121,6 +117,8 @@ void Payments::Cancel(const std::string& ticket) {
 // The key of the order that was paid. Without a ticket it is the product's oldest order, because the store refuses further
 // payments for a product while one is open.
 std::string Payments::KeyOf(const StoreProduct& payment) const {
+    // An earlier version saved orders by product, and its tickets were not unique.
+    if (orders.Contains(payment.id) && !orders.Contains(payment.payload)) return payment.id;
     if (!payment.payload.empty()) return payment.payload;
     auto oldest = std::ranges::find(orders, payment.id, [](auto& entry) { return entry.second.productId; });
     return oldest == orders.end() ? payment.id : oldest->first;
