@@ -74,14 +74,15 @@ void AddContract(Transaction& t, const Json& product) {
 // A contract that was bought in the future runs from now, until its own time has come: the clock was ahead, or is behind.
 void MoveContracts(Transaction& t) {
     for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries()) {
-        auto free = t.now - clockTolerance;
+        std::int64_t end = 0;  // of the contract before
         for (auto& contract : contracts.All()) {
-            auto before = contract["moved"].Int(), moved = before;
-            if (contract["buyTime"].Int() <= t.now) moved = 0;
-            else if (before == 0) moved = contract["startTime"].Int() - free;
-            for (auto* key : {"startTime", "endTime"}) contract[key] += before - moved;
-            contract["moved"] = moved;
-            free = std::max(free, contract["endTime"].Int());
+            if (std::ranges::all_of(contract["dailyRewardList"].All(), &Json::IsTrue)) continue;  // it has nothing left to give
+            auto before = contract["startTime"].Int(), own = before + contract["moved"].Int();    // its own time
+            bool isDue = contract["buyTime"].Int() <= t.now;
+            auto start = std::max(end, isDue ? own : before < own ? before : t.now - clockTolerance);
+            for (auto* key : {"startTime", "endTime"}) contract[key] += start - before;
+            contract["moved"] = isDue ? 0 : own - start;
+            end = contract["endTime"].Int();
         }
     }
 }

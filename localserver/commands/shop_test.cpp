@@ -86,6 +86,20 @@ TEST_F(ShopRulesTest, ASubscriptionGivesOneGiftEveryTwentyFourHours) {
     EXPECT_EQ(Send(Cmd::GetContractGift, "3")["DiffItems"]["101"].Int(), 10000);
 }
 
+TEST_F(ShopRulesTest, ARenewedSubscriptionGivesEveryGiftAlthoughTheClockWasAhead) {
+    Edit().Grant(items::diamond, 5000);
+    for (auto error : {10 * day, -10 * day}) {
+        now += error;
+        Send(Cmd::GetUserData);
+    }
+    int gifts = 0;
+    for (int today = 0; today < 40; ++today, now += day) {
+        if (today == 0 || today == 5) EXPECT_EQ(CodeOf(Cmd::BuyProductWithCoins, "3, 1"), Code::Success);
+        gifts += CodeOf(Cmd::GetContractGift, "3") == Code::Success;
+    }
+    EXPECT_EQ(gifts, 14);
+}
+
 TEST_F(ShopRulesTest, DiamondsMakeUpForMissingLetters) {
     Edit().Pay(10019, Amount(10019) - 4);
     auto before = Amount(items::diamond);
