@@ -9,7 +9,8 @@ constexpr std::int64_t timeZone = 9 * hour;  // as announced by lookups/store.js
 constexpr std::int64_t dailyReset = 6 * hour;
 
 constexpr std::int64_t DayNumber(std::int64_t time) { return (time + timeZone - dailyReset) / day; }
-constexpr std::int64_t WeekNumber(std::int64_t time) { return (DayNumber(time) + 3) / 7; }  // day 0 was a Thursday
+constexpr std::int64_t WeekOf(std::int64_t dayNumber) { return (dayNumber + 3) / 7; }  // day 0 was a Thursday
+constexpr std::int64_t WeekNumber(std::int64_t time) { return WeekOf(DayNumber(time)); }
 constexpr std::int64_t DayStart(std::int64_t time) { return DayNumber(time) * day - timeZone + dailyReset; }
 constexpr std::int64_t NextDay(std::int64_t time) { return DayStart(time) + day; }
 constexpr std::int64_t NextWeek(std::int64_t time) { return (WeekNumber(time) * 7 + 4) * day - timeZone + dailyReset; }

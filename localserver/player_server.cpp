@@ -65,7 +65,8 @@ void PlayerServer::AdvanceCalendar(Json& player, std::int64_t now) {
     }
     auto next = player;
     Transaction t(next, {}, now, random);
-    if (WeekNumber(now) > WeekNumber(last)) Hook::RunAll(When::NewWeek, t);
+    auto before = isBehind ? earlierDay.Int() : DayNumber(last);
+    if (WeekOf(today) > WeekOf(before)) Hook::RunAll(When::NewWeek, t);
     Hook::RunAll(When::NewDay, t);
     t.State("calendar") = now;
     t.State("earlierDay") = {};

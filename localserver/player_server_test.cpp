@@ -124,6 +124,10 @@ TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
         for (auto& [id, count] : player["record"]["weeklyGiftMap"]["recordMap"].Entries()) total += count.Int();
         return total;
     };
+    for (auto error : {10 * day, -10 * day}) {  // the clock was ahead once
+        now += error;
+        progress();
+    }
     Play(10111);
     now += 2 * day;
     EXPECT_GT(progress(), 0);
