@@ -173,7 +173,11 @@ Json RecordMoneyPurchase(Transaction& t, const Json& product) {
     purchase["cashSum"] += product["priceAmount"].Int();
     purchase["cashCharge"] += product["priceAmount"].Int();
     purchase["cashPurchase"] += 1;
-    if (!IsPackageBought(purchase["firstPackage"])) UnlockNextPackageDay(purchase["firstPackage"]);
+    auto& package = purchase["firstPackage"];
+    if (!IsPackageBought(package)) {
+        UnlockNextPackageDay(package);
+        package["endTime"] = std::max(package["endTime"].Int(), t.now + week);  // leaves time to claim every day
+    }
     return goods;
 }
 

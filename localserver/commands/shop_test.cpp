@@ -29,6 +29,15 @@ TEST_F(ShopRulesTest, APaymentIsDeliveredOnceAndOnlyAfterItsReceipt) {
     EXPECT_EQ(Player()["record"]["weeklyGiftMap"]["recordMap"]["4005"].Int(), 1) << "a purchase in a shop";
 }
 
+TEST_F(ShopRulesTest, AFirstPurchaseOnTheLastDayLeavesTimeForEveryGift) {
+    account = "newcomer";
+    Player();
+    now += 7 * day - 600;
+    auto ticket = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
+    Send(Cmd::BuyProductCheckTicket, ticket);
+    EXPECT_GT(Send(Cmd::IapProductSupply, ticket)["firstPackage"]["endTime"].Int(), now + 3 * day);
+}
+
 // "mart_0_POSITION" is a page of the mall, "mart_1_SHOP" and "mart_2_SHOP" are shops.
 bool Sells(int kind, int number, const std::string& itemId) {
     if (kind == 0)

@@ -29,7 +29,8 @@ void FirstPackageRewardItem::SetReceiveEfx() {
 bool UIMartFirstPackage::CanGetReward(PromptNode&) {
     auto& player = Game::PlayerData();
     if (!player || !player->purchase || !player->purchase->firstPackage) return false;
-    return GameTable::ParameterDataInt("TOP_UP") == 1 && player->purchase->firstPackage->HasReward() > 0;
+    auto& package = *player->purchase->firstPackage;
+    return GameTable::ParameterDataInt("TOP_UP") == 1 && package.IsInTime() && package.HasReward() > 0;
 }
 
 void UIMartFirstPackage::Awake() {
