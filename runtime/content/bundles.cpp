@@ -39,6 +39,7 @@ struct State {
     std::optional<BundleIndex> index;
     std::map<std::string, std::weak_ptr<BundleOperation>> fetches;  // by digest
     std::map<std::string, std::weak_ptr<BundleOperation>> checks;   // by path
+    bool isStartUpOver = false;                                     // with the download that the player agrees to
     std::set<std::string> later;                                    // digests of what was downloaded for a later use
     std::set<std::string> verified;                                 // paths, and digests of the bundles downloaded in this run
     std::set<std::string> damaged;                                  // paths
@@ -267,6 +268,9 @@ Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
 }
 
 Routine RunLater(Bundle bundle) {
+    co_await Until([] { return state.isStartUpOver; });
+    bool isPublished = !state.base.empty() && std::ranges::count(All(), bundle.sha256, &Bundle::sha256) > 0;
+    if (!isPublished || state.verified.contains(bundle.sha256)) co_return;
     auto fetch = Fetch(bundle);
     while (!fetch->done) co_await NextFrame();
 }
@@ -286,14 +290,15 @@ Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
         if (step->failed || std::ranges::count(fetches, true, &BundleOperation::done) == std::ptrdiff_t(missing.size())) break;
         co_await NextFrame();
     }
+    state.isStartUpOver = true;
     step->fraction = 1;
     step->done = true;
 }
 
 Routine RunCheck(Shared<BundleOperation> step) {
     auto url = state.base + "/index.json";
-    HttpResponse response =
-        co_await HttpExchange({.url = url, .connectTimeout = longestStall, .timeout = longestStall, .retries = 1});
+    HttpResponse response = co_await HttpExchange(
+        {.url = url, .connectTimeout = longestStall, .timeout = longestStall, .download = true, .retries = 1});
     All();
     if (response.status != 200) {
         LogError("no content index at " + url + ": " + FailureOf(response));
@@ -312,6 +317,7 @@ void Bundles::SetBase(std::string url) { state.base = std::move(url); }
 const std::string& Bundles::Base() { return state.base; }
 
 BundleOperationPtr Bundles::Check() {
+    state.isStartUpOver = false;
     auto step = MakeShared<BundleOperation>();
     step->done = state.base.empty();
     if (!step->done) Run("content check", RunCheck(step));
@@ -345,7 +351,6 @@ BundleOperationPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size
 
 // One after the other: a list of icons would otherwise open a connection for each.
 void Bundles::FetchLater(int number) {
-    if (state.base.empty()) return;  // the start-up has not looked up the server yet
     auto& file = All()[std::size_t(number)].file;
     auto settings = file + ".json";
     for (auto& bundle : All())

@@ -187,6 +187,7 @@ TEST_F(BundlesTest, AReplacedFileIsDownloadedForItsNextUse) {
     Bundles::SetBase("");  // as during the next start-up
     EXPECT_EQ(Get("own"), "shipped");
     Bundles::SetBase(server.Address() + "android");
+    Wait(Bundles::Download({"preload"}));  // the start-up's
     EXPECT_EQ(Get("own"), "shipped");
     while (Bundles::MissingBytes({"late"}) > 0) StepFrame();
     EXPECT_EQ(log.Count(LogLevel::Error), 0);
