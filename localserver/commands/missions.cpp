@@ -171,6 +171,16 @@ void ReceiveMissionReward(Transaction& t) {
     t.response["bonusReward"] = bonus;
 }
 
+void RenewLoginCalendar(Transaction& t) {
+    auto& calendar = t.player["record"]["dailyRewardMap"];
+    if (!std::ranges::all_of(calendar["rewardList"].All(), &Json::IsTrue)) return;
+    auto group = IntParameter("DAILY_REWARD_GROUP_CYCLE");
+    calendar["group"] = group;
+    calendar["rewardList"] = Json::List();
+    for (auto& [id, row] : Rows("DailyReward"))
+        if (row["group"].Int() == group) calendar["rewardList"].Add(0);
+}
+
 void GetDailyReward(Transaction& t) {
     Json calendar = t.player["record"]["dailyRewardMap"];
     auto& days = calendar["rewardList"].All();
@@ -181,9 +191,10 @@ void GetDailyReward(Transaction& t) {
     for (auto& [id, row] : Rows("DailyReward"))
         if (row["group"] == calendar["group"] && row["day"].Int() == next - days.begin() + 1) t.GrantDailyReward(row);
     t.player["record"]["dailyRewardMap"] = calendar;
+    RenewLoginCalendar(t);  // so that the gifts shown next are those of the new calendar
     t.response["items"] = t.ChangedItems();
     t.response["rewardUi"] = t.TakeGranted();
-    t.response["dailyRewardMap"] = calendar;
+    t.response["dailyRewardMap"] = t.player["record"]["dailyRewardMap"];
 }
 
 constexpr auto daily = "dailyGiftMap", weekly = "weeklyGiftMap";
@@ -207,16 +218,6 @@ void ChangeMissions(Transaction& t, const char* key, const Json& next) {
 void ResumeMissions(Transaction& t, const char* key) {
     const Json state = t.State("missions")[key];
     if (state["formerPeriod"].Int() == PeriodAt(t.now, key)) ChangeMissions(t, key, state["former"]);
-}
-
-void RenewLoginCalendar(Transaction& t) {
-    auto& calendar = t.player["record"]["dailyRewardMap"];
-    if (!std::ranges::all_of(calendar["rewardList"].All(), &Json::IsTrue)) return;
-    auto group = IntParameter("DAILY_REWARD_GROUP_CYCLE");
-    calendar["group"] = group;
-    calendar["rewardList"] = Json::List();
-    for (auto& [id, row] : Rows("DailyReward"))
-        if (row["group"].Int() == group) calendar["rewardList"].Add(0);
 }
 
 const Rule rules[] = {
