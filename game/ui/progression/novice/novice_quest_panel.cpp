@@ -18,12 +18,9 @@ constexpr int longStep = 5;
 
 NoviceQuestData& NoviceRecord(ECareerQuestType type) { return Game::PlayerData()->records->GetNoviceQuest(type); }
 
-// A drop chest lists each of its items once.
 std::vector<ItemCount> ChestContents(const PointRewardData& chest) {
     if (chest.BasicRewardType != dropRewardType) return {{chest.BasicRewardId, chest.BasicRewardCount}};
-    std::vector<ItemCount> items;
-    for (int id : GameTable::DropData(chest.BasicRewardId)->DropItemIdList) items.push_back({id, 1});
-    return items;
+    return GameTable::DropData(chest.BasicRewardId)->DropItemList;
 }
 
 }  // namespace

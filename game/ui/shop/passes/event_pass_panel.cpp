@@ -132,7 +132,7 @@ void EventPointRewardItem::GetPrizePreview() {
         if (type == 0 && id > 0) items[id] += count;
         if (type != dropRewardType) return;
         hasPackage = true;
-        for (int itemId : GameTable::DropData(id)->DropItemIdList) ++items[itemId];
+        for (auto& item : GameTable::DropData(id)->DropItemList) items[item.id] += item.count;
     };
     auto& step = *rewardDataCache;
     if (canGetRewardBasic) add(step.BasicRewardType, step.BasicRewardId, step.BasicRewardCount);
