@@ -34,7 +34,7 @@ void MissionPanel::Set(int inputPoint) {
     }
     KillTweens(progressSlider);
     progressSlider->SetWholeNumbers(false);
-    progressSlider->Set(point < 1 ? 0 : TrackValue(point), float(rewards.size()), 0);
+    progressSlider->Set(TrackValue(point), float(rewards.size()), 0);
     UpdateChests(point);
     Uncover(ReachedChests(point));
 }
@@ -88,6 +88,7 @@ int MissionPanel::ReachedChests(int point) const {
 
 // A little past the last chest reached.
 float MissionPanel::TrackValue(int point) const {
+    if (point < 1) return 0;
     return std::min(float(ReachedChests(point)) + 0.4f, float(pointRewardDataList.size()));
 }
 
