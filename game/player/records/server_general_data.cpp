@@ -118,6 +118,16 @@ void ServerGeneralData::UpdateMallData(std::vector<Shared<MallData>> source) {
     if (Game::PlayerData()) Game::PromptMallFreeProductGroup.UpdateAllNodes(true);
 }
 
+void ServerGeneralData::UpdateOwnRanks() const {
+    auto& player = Game::PlayerData();
+    if (!player || !player->records) return;
+    for (auto& [type, board] : challengeLeaderboardData) {
+        auto own = std::ranges::find(board, player->userId, &RankData::userId);
+        auto* record = player->records->questScoreMap.Find(type);
+        if (record && own != board.end()) (*record)["rank"] = own->rank;
+    }
+}
+
 int ServerGeneralData::GetCurrentWarId() const {
     auto now = DateTimeUtils::UtcNowTimestampSync();
     auto war = std::ranges::find_if(warList, [&](auto& w) { return w->start_time < now && now < w->end_time; });

@@ -42,17 +42,6 @@ template <class D> void Fetch(const char* name, NetStatus server, const std::str
     });
 }
 
-// The challenge lobby shows the player's ranks without their boards.
-void UpdateOwnRanks() {
-    auto& player = Game::PlayerData();
-    if (!player || !player->records) return;
-    for (auto& [type, board] : General().challengeLeaderboardData) {
-        auto own = std::ranges::find(board, player->userId, &RankData::userId);
-        auto* record = player->records->questScoreMap.Find(type);
-        if (record && own != board.end()) (*record)["rank"] = own->rank;
-    }
-}
-
 }  // namespace
 
 void ServerAPI::RequestCheckCdnTime(Action<DCheckTime*> callback) {
@@ -105,7 +94,7 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
     Fetch<DLeaderboardMap>("RequestGetLeaderboard", NetStatus::GAME_BASE, path, callback, [](auto& response) {
         General().corpsLeaderboardData = response.corpsLeaderboard;
         General().challengeLeaderboardData = response.challengeLeaderboard;
-        UpdateOwnRanks();
+        General().UpdateOwnRanks();
         General().worldbossLeaderboardData = response.worldbossLeaderboard;
         General().worldwarLeaderboardData = response.worldwarLeaderboard;
         General().clanLeaderboardData = response.clanLeaderboard;
