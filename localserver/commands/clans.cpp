@@ -262,6 +262,9 @@ void ResetMembers(Transaction& t, const char* sum) {
 void StartDay(Transaction& t) {
     t.player["clan"]["dailyClan"] = {{"donateCount", 0}, {"donateValue", 0}, {"donateTime", 0}};
     ResetMembers(t, "dailyDonate");
+    if (HasClan(t))
+        for (auto& member : OwnClan(t)["memberList"].All())
+            member["loginTime"] += (t.now - member["loginTime"].Int()) / day * day;  // each comes once a day
     AttractRivals(t);
 }
 

@@ -138,10 +138,13 @@ void SuggestFriends(Transaction& t) {
     if (t.player["social"]["suggestList"].All().empty()) Suggest(t, 0);
 }
 
-// Every friend sends a new gift.
+// Every friend has been online, and sends a new gift.
 void ResetGifts(Transaction& t) {
     Json gifts = Json::Map();
-    for (auto& user : t.player["social"]["friendList"].All()) gifts[user["userid"].String()] = false;
+    for (auto& user : t.player["social"]["friendList"].All()) {
+        gifts[user["userid"].String()] = false;
+        user["loginTime"] += (t.now - user["loginTime"].Int()) / day * day;
+    }
     t.player["social"]["receiveGiftMap"] = gifts;
     t.player["social"]["sendGiftMap"] = Json::Map();
 }
