@@ -5,7 +5,7 @@
 namespace localserver::friends {
 namespace {
 
-constexpr int friendPointItem = 10030, pointsPerGift = 10;
+constexpr int friendPointItem = 10030, pointsPerGift = 2;
 constexpr std::size_t suggestionCount = 5;
 constexpr std::int64_t replyTime = 10 * minute;
 constexpr const char* allLists[] = {"friendList", "blackList", "applyList", "auditList", "suggestList"};

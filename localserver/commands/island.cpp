@@ -4,7 +4,7 @@
 namespace localserver::island {
 namespace {
 
-constexpr int explorationPoints = 10030, dailyPoints = 10, islandChapter = 102;
+constexpr int explorationPoints = 10030, firstPoints = 60, dailyPoints = 10, islandChapter = 102;
 constexpr int blockCount = 7, exitNode = 7;  // the exit's reward is the floor's bonus
 constexpr int flipsBeforeExit = 2;
 
@@ -36,7 +36,7 @@ void GrantDailyPoints(Transaction& t) {
 }
 
 void GrantFirstPoints(QuestRun& run) {
-    if (run.firstClear && run.quest["id"] == UnlockingQuest()) run.t.Grant(explorationPoints, dailyPoints);
+    if (run.firstClear && run.quest["id"] == UnlockingQuest()) run.t.Grant(explorationPoints, firstPoints);
 }
 
 int DrawNode(Transaction& t, const Json& floor) {
