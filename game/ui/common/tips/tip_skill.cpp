@@ -136,7 +136,7 @@ void TipSkill::ShowMultiplier(const SkillData& skill, bool acquired) {
         return;
     }
     multiplierName->SetText(Game::GetMessage(damages ? "229" : "230"));  // "Damage rate", "Healing rate"
-    valueName->SetText(Game::GetMessage(damages ? "2380" : "2381"));     // "Damage", "Healing"
+    valueName->SetText(Game::GetMessage(damages ? "2380" : "2381"));     // "Skill attack", "Healing power"
     multiplierText->SetText(acquired ? ToText(multiplier, "#.##%") : "???");
     valueText->SetText(acquired ? ToText(ToInt(RoundHalfEven(combat * multiplier))) : "???");
     multiplierText->SetTextColor(acquired ? ETextColor::GradientGold : ETextColor::White);
