@@ -29,6 +29,7 @@ public:
     MaterialPtr material;
 };
 
+// Unused interface (docs/architecture.md)
 class ColorOverlayRenderPass : public ImageEffect {
     COMPONENT(ColorOverlayRenderPass, ImageEffect)
     FIELDS(renderMaterial)
