@@ -22,7 +22,7 @@ public:
     static constexpr int QUEST_ID = 640;
 
     void Open(Action<> closed = {}) override;
-    void GetBackButtonClick() override {}
+    void GetBackButtonClick() override {}  // the key presses the visible back button instead
     bool IsInGame() const { return gameContain->IsActive(); }
 
 protected:
