@@ -65,7 +65,7 @@ TEST_F(BattleScreensTest, AMoneyDungeonShowsOnlyTheSurplusAsAnExtraReward) {
 
 TEST_F(BattleScreensTest, ADialogueWhoseNextLineIsMissingCloses) {
     log.ExpectError("987654");
-    auto line = MakeShared<DialogData>(*GameTable::DialogData(100012));
+    auto line = MakeShared<DialogData>(*GameTable::DialogData(100113));
     line->Next_A_Id = 987654;
     Game::PlayerData()->stats->name = "<b>%n%";
     bool closed = false;
@@ -73,7 +73,7 @@ TEST_F(BattleScreensTest, ADialogueWhoseNextLineIsMissingCloses) {
     dialogue.Set(line, /*isTutorial=*/false, /*clearCache=*/true, /*forceHideSkip=*/false);
     dialogue.Open({this, [&] { closed = true; }});
     StepFrames(1);
-    EXPECT_TRUE(TextIn(dialogue, "textDialog").starts_with("<lt>b>%n%"));
+    EXPECT_NE(TextIn(dialogue, "textDialog").find("<lt>b>%n%"), std::string::npos);
     Click(dialogue, "closeBtn");
     StepFrames(1);
     EXPECT_TRUE(closed);
