@@ -3,7 +3,6 @@
 #include "game/maps/area_map_scene_argument.h"
 #include "game/maps/world/ui_world.h"
 #include "game/maps/world/world_map_camera.h"
-#include "game/minigames/island/ui_island_explore.h"
 #include "game/ui/common/controls/game_progress_button.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/shop/offers/ui_collab.h"
@@ -18,10 +17,7 @@ namespace {
 constexpr auto eventIsOver = "2490";
 constexpr double entryFade = 0.2;
 
-void EnterIsland() {
-    if (Game::PlayerData()->island->groupId < 1) Game::ShowMessageBox(eventIsOver, {});
-    else OpenScreen<UIIslandExplore>();
-}
+void EnterIsland() { Game::OpenMiniGame(int(EMiniGame::Explore)); }
 
 void EnterCollab() {
     auto* gate = Game::PlayerUnlock()->Item("COLLAB");
