@@ -126,6 +126,7 @@ void TutorialUiTag::SetAsFocused(bool setFocused, bool isClickable) {
     for (auto& restore : std::exchange(restoreSteps, {})) restore();
     isFocused = setFocused;
     if (setFocused) {
+        onFocused();
         LiftAboveOverlay();
         MuteOtherControls();
         SetClickable(isClickable);

@@ -68,6 +68,8 @@ public:
     void SetAsIgnoreRaycast(bool) override {}
     void OnPointerClick(const PointerEvent& e) override;
 
+    Action<> onFocused;  // prepares what the step asks the player to use
+
 protected:
     void OnDestroy() override { Unsubscribe(); }
     Component* TakenOverControl() const;

@@ -1,6 +1,7 @@
 #include "game/battle/ui/cards/ui_card_battle.h"
 
 #include "game/battle/flow/battle_ui_manager.h"
+#include "game/battle/skills/skill_controller.h"
 #include "game/battle/ui/banners/cut_scene_skill_cg_player.h"
 #include "game/battle/ui/battle_ui_utils.h"
 #include "game/battle/ui/ui_battle_main_base.h"
@@ -42,8 +43,14 @@ void UICardBattle::Init(Shared<PlayerCardData> cardData) {
 }
 
 void UICardBattle::AddTutorialTag() {
-    GetObject().GetOrAdd<TutorialUiTag>().SetTag(Format("card_{0}", battleUnitData->Index), launchUltButton, /*canBeTarget=*/true,
-                                                 /*blockDragging=*/true);
+    auto& tag = GetObject().GetOrAdd<TutorialUiTag>();
+    tag.SetTag(Format("card_{0}", battleUnitData->Index), launchUltButton, /*canBeTarget=*/true, /*blockDragging=*/true);
+    tag.onFocused = {this, &UICardBattle::ChargeForTutorial};
+}
+
+// The tutorial asks for the ultimate, and the battle may not have charged it yet.
+void UICardBattle::ChargeForTutorial() {
+    if (IsInBattle(heroUnit)) heroUnit->SkillController->SetTutorailCounter();
 }
 
 const UICard& UICardBattle::BasicCard() const { return *basicCard; }

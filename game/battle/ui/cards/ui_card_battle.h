@@ -48,6 +48,7 @@ private:
     using Buffs = std::vector<Shared<BuffBase>>;
 
     void AddTutorialTag();
+    void ChargeForTutorial();
     void ShowPips(int total, int alive);
     void RefreshWarningInfo(int amount);
     void SetReadyEffect(bool isReady);
