@@ -34,6 +34,11 @@ int WorldWarResourceOf(int shopId) {
     }
 }
 
+// The letters of a hero who has joined are of no use.
+bool IsIdleLetter(const ItemData& item) {
+    return item.Type == EItemType::CardFragment && Game::PlayerData()->cards->GetCardDataByGroup(item.Info01);
+}
+
 // Unlisted positions come first.
 int RecommendRank(EMallPosition position) {
     using enum EMallPosition;
@@ -279,6 +284,7 @@ void UIMart::OnClickShopToggle(const ShopData& data) {
     if (data.Type == EShopType::Collab && !IsCollabShopOpen(data.Id)) return;
 
     auto products = data.Products;
+    std::erase_if(products, [](auto& product) { return IsIdleLetter(*product.ItemData()); });
     std::ranges::stable_sort(products, {}, [](auto& product) { return std::pair(IsSoldOut(product), product.Index); });
     std::vector<int> currencies;
     for (auto& product : products) {
