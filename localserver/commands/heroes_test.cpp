@@ -25,6 +25,22 @@ TEST_F(HeroRulesTest, AFailedStarUpIsPaidCountedAndCompensated) {
     EXPECT_EQ(code, Code::HeroUpgradeFail);
 }
 
+TEST_F(HeroRulesTest, DuplicatesAndBondsLeadBeyondTheLastGoldStar) {
+    constexpr int wishToken = 10020;
+    Edit().Grant(wishToken, 10'000);
+    Edit().Grant(items::diamond, 1'000'000);
+    Edit().Grant(4013, 100'000);
+    Edit().Grant(items::money, 100'000'000);
+    Card("h13")["cardId"] = 1310;
+    for (int step = 1; step <= 5; ++step) Card("h13")["link"]["link_" + std::to_string(step)] = true;
+    for (int plus = 1; plus <= 5; ++plus) {
+        EXPECT_EQ(CodeOf(Cmd::UpgradeHero, R"("h13")"), Code::NotCorrect);
+        EXPECT_EQ(Send(Cmd::SummonHero, R"("s10020", 1003, [1301], [])")["RewardUi"].All().at(0)["quantity"].Int(), plus);
+    }
+    while (CodeOf(Cmd::UpgradeHero, R"("h13")") == Code::HeroUpgradeFail) {}
+    EXPECT_EQ(Card("h13")["cardId"].Int(), 1311);
+}
+
 TEST_F(HeroRulesTest, AWeaponEvolvesAndBindsToItsWearer) {
     Weapon("w124")["talentList"].All()[0]["groupLv"] = 16;
     Weapon("w200")["exp"] = 1600;

@@ -10,7 +10,7 @@ namespace {
 
 using namespace quality;
 
-constexpr int highestPlus = 5, summonsBeforeRating = 30;
+constexpr int summonsBeforeRating = 30;
 
 const Json& RequirePool(const Json& id) {
     auto* pool = Lookup("mall")["gachaList"].Find("id", id);
@@ -24,10 +24,11 @@ void RequireArmorySpace(const Transaction& t) {
     Require(double(weapons) < Parameter("ARMORY_SPACE"), Code::InventorySpaceNotEnough);
 }
 
-// A duplicate of a golden hero raises the plus level; other duplicates become fragments.
+// A duplicate raises the plus level of a hero who has reached the golden stars. Other duplicates become fragments.
 Json GrantHero(Transaction& t, const Json& unitId) {
     auto* owned = t.FindFamily(unitId);
-    if (!owned || Row("BattleUnit", unitId)["color"].Int() < golden || (*owned)["plus"].Int() >= highestPlus)
+    if (!owned || Row("BattleUnit", (*owned)["cardId"])["color"].Int() < golden ||
+        (*owned)["plus"].Int() >= IntParameter("PLUS_MAX"))
         return t.GrantCard(unitId);
     auto& card = t.Card((*owned)["uid"].String());
     card["plus"] += 1;
