@@ -123,13 +123,16 @@ void EquipmentInfoUpgrade::SetData(ItemPtr item) {
     expAdd = talentAdd = 0;
 }
 
+// Shows the weapon as this upgrade leaves it or, if the experience is too little for a level, as the next level will.
 void EquipmentInfoUpgrade::SetExpAdd(int value) {
     expAdd = value;
-    itemData = playerItemData->Data();
-    int heading = WeaponGrowth(*playerItemData, value).level + 1;
-    talentAdd = heading - WeaponLevel(*playerItemData);
-    if (heading > TableUtils::GetTalentLevelMax(itemData->Rarity()) && itemData->Info01 > 0)
-        itemData = GameTable::ItemData(itemData->Info01);
+    int level = WeaponLevel(*playerItemData);
+    WeaponGrowth growth(*playerItemData, value);
+    bool gainsLevel = growth.level > level;
+    if (!gainsLevel) growth = WeaponGrowth(*playerItemData, growth.need - playerItemData->exp);
+    talentAdd = growth.level - level;
+    itemData = growth.row;
+    SetShown(nextLevelMark, !gainsLevel);
     SetUI();
 }
 

@@ -79,7 +79,7 @@ private:
 // Previews the level that a weapon will reach.
 class EquipmentInfoUpgrade : public EquipmentInfoCompare {
     COMPONENT(EquipmentInfoUpgrade, EquipmentInfoCompare)
-    FIELDS()
+    FIELDS(nextLevelMark)
 
 public:
     void SetExpAdd(int value);
@@ -91,6 +91,7 @@ protected:
     int ShownLevel() const override;
 
 private:
+    Ref<NorvaneText> nextLevelMark;
     int expAdd = 0, talentAdd = 0;
 
 public:

@@ -38,6 +38,7 @@ void HeroBag::ShowUpgradeView(bool show) {
     SetShown(typeToggleGroup, !show && isOverview);
     SetShown(materialScroll, show);
     SetShown(selectAllGroup, show);
+    for (auto& toggle : selectAllGroup->Toggles()) toggle->SetIsOnSilently(false);
     ClearUpgradeMaterials();
 }
 
@@ -45,7 +46,6 @@ void HeroBag::OnUpgradeReturn() {
     upgradeBaseItem.clear();
     ShowUpgradeView(false);
     infoUpgradeOld->Set(ItemPtr());
-    for (auto& toggle : selectAllGroup->Toggles()) toggle->SetIsOnSilently(false);
 }
 
 bool HeroBag::OnFindMaterials(const PlayerItemData& base, const PlayerItemData& item) {

@@ -32,19 +32,18 @@ std::string ArmoryCountText() {
 }
 
 WeaponGrowth::WeaponGrowth(const PlayerItemData& weapon, std::int64_t addedExp)
-    : level(WeaponLevel(weapon)), exp(weapon.exp + addedExp), need(WeaponExpNeed(level)) {
-    auto row = weapon.Data();
-    int rarityMax = TableUtils::GetTalentLevelMax(row->Rarity());
+    : level(WeaponLevel(weapon)), row(weapon.Data()), exp(weapon.exp + addedExp), need(WeaponExpNeed(level)) {
+    auto isLastOfRarity = [this] { return level >= TableUtils::GetTalentLevelMax(row->Rarity()); };
     bool more = need > 0;
     while (more && exp >= need) {
-        if (level >= rarityMax && row->Info01 > 0) row = GameTable::ItemData(row->Info01);
+        if (isLastOfRarity() && row->Info01 > 0) row = GameTable::ItemData(row->Info01);
         int next = WeaponExpNeed(++level);
         more = next > 0;
         if (more) need += next;
     }
     binds =
         WeaponLevel(weapon) <= TableUtils::GetTalentLevelMax(ERarity::UR) && level >= TableUtils::GetTalentLevelMin(ERarity::MR);
-    full = !more && (row->Info01 < 1 || level >= rarityMax);
+    full = !more && (row->Info01 < 1 || isLastOfRarity());
 }
 
 }  // namespace game::heroes

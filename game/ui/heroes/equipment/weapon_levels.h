@@ -18,9 +18,10 @@ struct WeaponGrowth {
     WeaponGrowth(const PlayerItemData& weapon, std::int64_t addedExp);
 
     int level;
-    std::int64_t exp, need;  // both counted from the start of the current level
-    bool binds;              // the weapon is bound to its wearer
-    bool full;               // more experience would be wasted
+    Shared<const ItemData> row;  // the item that the weapon has become
+    std::int64_t exp, need;      // both counted from the start of the current level
+    bool binds;                  // the weapon is bound to its wearer
+    bool full;                   // more experience would be wasted
 };
 
 }  // namespace game::heroes

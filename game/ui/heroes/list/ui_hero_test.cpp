@@ -16,18 +16,18 @@ protected:
 
 TEST_F(HeroScreensTest, ExperienceCarriesAWeaponThroughItsLevels) {
     struct Case {
-        int itemId, level, added, reached;
+        int itemId, level, added, reached, becomes;
         bool binds, full;
     };
-    const Case cases[] = {{22001, 1, 99, 1, false, false},
-                          {22001, 1, 300, 3, false, false},
-                          {22041, 16, 1599, 16, false, false},
-                          {22041, 16, 1600, 17, true, false},
-                          {22051, 19, 99'999, 20, false, true}};
+    const Case cases[] = {{22001, 1, 99, 1, 22001, false, false},    {22001, 1, 300, 3, 22001, false, false},
+                          {22001, 1, 4500, 10, 22031, false, false}, {22041, 16, 1599, 16, 22041, false, false},
+                          {22041, 16, 1600, 17, 22051, true, false}, {22051, 19, 99'999, 20, 22051, false, true}};
     for (auto& one : cases) {
         PlayerItemData weapon{.itemId = one.itemId, .talentList = {{1, one.level}}};
         heroes::WeaponGrowth growth(weapon, one.added);
-        EXPECT_EQ(std::tuple(growth.level, growth.binds, growth.full), std::tuple(one.reached, one.binds, one.full)) << one.added;
+        EXPECT_EQ(std::tuple(growth.level, growth.row->Index, growth.binds, growth.full),
+                  std::tuple(one.reached, one.becomes, one.binds, one.full))
+            << one.added;
     }
 }
 
