@@ -41,7 +41,7 @@ void ClosetItem::SetUsing(bool value) {
 bool UICloset::CheckAvailableCostume(PromptNode& node) {
     auto skin = HasInventory() ? GameTable::HeroSkin->Find(NumericSubId(node)) : nullptr;
     auto card = skin ? OwnedCards().GetCardDataByGroup(skin->UnitGroupIndex) : nullptr;
-    return card && card->UnitData()->Quality >= MIN_EXCHANGE_QUALITY &&
+    return card && !HasCostume(skin->Index) && card->UnitData()->Quality >= MIN_EXCHANGE_QUALITY &&
            OwnedItems().GetItemAmount(skin->UnlockItemId) >= skin->UnlockItemQuantity;
 }
 
