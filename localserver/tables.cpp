@@ -21,6 +21,13 @@ template <class Load> const Json& Cached(const std::string& key, Load load) {
     return found != cache.end() ? found->second : cache.emplace(key, load()).first->second;
 }
 
+// Rarities without limits of their own use those of the lowest.
+std::int64_t WeaponLevelLimit(const char* parameter, const Json& itemRow) {
+    constexpr std::array colors{"GREEN", "BLUE", "ORANGE", "PURPLE", "GOLD", "RED"};
+    auto color = std::size_t(itemRow["color"].Int());
+    return IntParameter(std::string(parameter) + colors[color < colors.size() ? color : 0]);
+}
+
 }  // namespace
 
 const Json::Map& Rows(const std::string& table) {
@@ -69,6 +76,9 @@ const Json& GradeRow(std::int64_t color, std::int64_t star) {
 std::string Message(const Json& id) { return Row("Message", id)[ServesEnglish() ? "value_en" : "value_kr"].String(); }
 
 bool IsWeapon(const Json& itemRow) { return itemRow["type"].Int() >= 22 && itemRow["type"].Int() <= 24; }
+std::int64_t FirstWeaponLevel(const Json& itemRow) { return WeaponLevelLimit("WEAPONS_TALENT_LVMIN_", itemRow); }
+std::int64_t LastWeaponLevel(const Json& itemRow) { return WeaponLevelLimit("WEAPONS_TALENT_LVMAX_", itemRow); }
+
 bool IsHero(const Json& unitRow) { return unitRow["unit_id"].Int() == 1; }
 
 }  // namespace localserver

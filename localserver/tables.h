@@ -18,6 +18,8 @@ std::string Numbered(std::string_view prefix, std::int64_t number, int digits = 
 const Json& GradeRow(std::int64_t color, std::int64_t star);
 
 bool IsWeapon(const Json& itemRow);
+std::int64_t FirstWeaponLevel(const Json& itemRow);  // of its rarity
+std::int64_t LastWeaponLevel(const Json& itemRow);
 bool IsHero(const Json& unitRow);
 
 }  // namespace localserver

@@ -121,7 +121,7 @@ void Transaction::Grant(const Json& itemId, const Json& amount) {
 void Transaction::GrantWeapon(const Json& row) {
     auto uid = "w" + std::to_string(1000 + (State("lastWeapon") += 1).Int());
     Json weapon{{"uid", uid}, {"itemId", row["id"]}, {"amount", 1}, {"obtainTime", now}, {"use", ""}, {"bind", ""}, {"exp", 0}};
-    weapon["talentList"].Add({{"groupId", row["talent"]}, {"groupLv", 1}});
+    weapon["talentList"].Add({{"groupId", row["talent"]}, {"groupLv", FirstWeaponLevel(row)}});
     player["items"]["itemList"].Add(weapon);
     MarkChanged(changedItems, uid);
 }

@@ -34,16 +34,9 @@ bool IsFree(const Json& item) {
     return item["amount"].Int() > 0 && !item["protectStatus"].IsTrue() && item["use"].String().empty();
 }
 
-// The last level of an item row's rarity. Rarities without limits of their own use those of the lowest.
-std::int64_t LastLevel(const Json& row) {
-    constexpr std::array colors{"GREEN", "BLUE", "ORANGE", "PURPLE", "GOLD", "RED"};
-    auto color = std::size_t(row["color"].Int());
-    return IntParameter(std::string("WEAPONS_TALENT_LVMAX_") + colors[color < colors.size() ? color : 0]);
-}
-
 bool IsFullyUpgraded(const Json& weapon) {
     auto& row = Row("Item", weapon["itemId"]);
-    return !row.Has("info_01") && LevelOf(weapon) >= LastLevel(row);
+    return !row.Has("info_01") && LevelOf(weapon) >= LastWeaponLevel(row);
 }
 
 void UpgradeWeapon(Transaction& t) {
@@ -62,7 +55,7 @@ void UpgradeWeapon(Transaction& t) {
     for (std::int64_t need; (need = Row("Character", level)["weapon_talent_exp"].Int()) > 0 && weapon["exp"].Int() >= need;
          ++level) {
         weapon["exp"] += -need;
-        if (level < LastLevel(*row) || !row->Has("info_01")) continue;
+        if (level < LastWeaponLevel(*row) || !row->Has("info_01")) continue;
         row = &Row("Item", (*row)["info_01"]);
         auto kind = (*row)["id"].String();
         t.response["diffItemCollection"][kind] = t.player["record"]["addItemMap"][kind] += 1;

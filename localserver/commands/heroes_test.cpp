@@ -41,6 +41,11 @@ TEST_F(HeroRulesTest, DuplicatesAndBondsLeadBeyondTheLastGoldStar) {
     EXPECT_EQ(Card("h13")["cardId"].Int(), 1311);
 }
 
+TEST_F(HeroRulesTest, AWeaponArrivesAtTheFirstLevelOfItsRarity) {
+    Edit().Grant(22031, 1);
+    EXPECT_EQ(Player()["items"]["itemList"].All().back()["talentList"].All()[0]["groupLv"].Int(), 7);
+}
+
 TEST_F(HeroRulesTest, AWeaponEvolvesAndBindsToItsWearer) {
     Weapon("w124")["talentList"].All()[0]["groupLv"] = 16;
     Weapon("w200")["exp"] = 1600;
