@@ -75,8 +75,8 @@ void LayoutGetHero::CaculateStats(const std::string& uid, const UnitRow& unitDat
     showStatUp = card != nullptr;
     if (!card) return;
     int level = Game::PlayerData()->stats->level;
-    FinalStats before(level, unitData, card->GetEquipmentData(), plus - 1),
-        after(level, unitData, card->GetEquipmentData(), plus);
+    auto statsWith = [&](int shownPlus) { return HeroData(unitData, card->equipments, card->slaves, level, shownPlus).Stats; };
+    auto before = statsWith(plus - 1), after = statsWith(plus);
     unitCombat = {card->GetCombatPower(level, plus - 1), card->GetCombatPower(level, plus)};
     unitHp = {ToInt(before.Hp), ToInt(after.Hp)};
     unitAtk = {ToInt(before.Combat), ToInt(after.Combat)};
