@@ -66,12 +66,15 @@ void TipCard::SetContent(const UnitRow& row) {
     levelObj->SetActive(unit.IsHero());
     levelText->SetText(ToText(cardLevel));
 
-    FinalStats stats(cardLevel, row, equipmentData, cardPlus);
+    ShowStats(FinalStats(cardLevel, row, equipmentData, cardPlus));
+    ShowSkills(unit);
+}
+
+void TipCard::ShowStats(const FinalStats& stats) {
     attackText->SetText(ToText(ToInt(stats.Combat)));
     hpText->SetText(GeneralUtilities::ToBigNumberString(ToInteger<std::int64_t>(stats.Hp)));
     attackSpeedText->SetText(ToText(stats.SkillMotionMultiplier, "P0"));
     movementSpeedText->SetText(ToText(stats.MoveMotionMultiplier, "P0"));
-    ShowSkills(unit);
 }
 
 void TipCard::ShowSkills(const BattleUnitData& unit) {

@@ -26,6 +26,7 @@ class TipCard : public Component {
 public:
     using UnitRow = Shared<const BattleUnitData>;
     void Set(UnitRow data, int level, Shared<PlayerItemData> equipment, const LinkData& bonds, int plus, bool canSwitchMax);
+    void ShowStats(const FinalStats& stats);
     void SwitchMax(NorvaneToggle& source) { SetContent(source.IsOn() ? maxTableData : tableData); }
 
 protected:
@@ -52,7 +53,7 @@ private:
 
 // The description of a skill's buff or extra buff; empty if it has no buff or the buff has no tip.
 std::string BuffTipOf(const SkillData& skill, bool isExtraBuff);
-std::string AreaTextOf(const SkillData& skill);   // "Area 3", or "Area Single"
+std::string AreaTextOf(const SkillData& skill);   // "Area 3", or "Area –"
 std::string RangeTextOf(const SkillData& skill);  // "Range 6"
 
 }  // namespace game

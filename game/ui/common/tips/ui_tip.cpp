@@ -53,6 +53,14 @@ void UITip::OpenCard(const PlayerCardData& data, int level, OwnedItem weapon, in
     });
 }
 
+void UITip::OpenOwnedCard(const PlayerCardData& card) {
+    auto stats = card.UnitData()->IsHero() ? HeroData(card).Stats : TroopData(card).Stats;
+    OpenWith(AssetName_Card, [=, unit = card.UnitData(), bonds = LinkDataOf(card)](UITip& tip) {
+        tip.card->Set(unit, Game::PlayerData()->stats->level, nullptr, bonds, 0, false);
+        tip.card->ShowStats(stats);
+    });
+}
+
 void UITip::OpenEquipment(ItemRow data, bool canSwitchMax) {
     OpenWith(AssetName_Equipment, [=](UITip& tip) { tip.equipment->Set(data, canSwitchMax); });
 }

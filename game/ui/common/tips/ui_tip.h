@@ -36,6 +36,7 @@ public:
                          bool canSwitchMax = false);
     static void OpenCard(const PlayerCardData& data, int level, OwnedItem weapon = nullptr, int plus = 0,
                          bool canSwitchMax = false);
+    static void OpenOwnedCard(const PlayerCardData& card);  // with all bonuses, like the hero's or troop's own screen
     static void OpenEquipment(ItemRow data, bool canSwitchMax = false);
     static void OpenEquipment(OwnedItem data, bool canSwitchMax = false);
     static void OpenEquipment(const std::string& uid, bool canSwitchMax = false);

@@ -29,7 +29,7 @@ void WingmanInfo::Set(CardPtr card) {
     cardName->SetText(unit.NameMsg());
     traits.Set(unit);
 
-    auto stats = card->GetFinalStats();
+    auto stats = TroopData(*card).Stats;
     auto& defaults = GameTable::BattleUnit->GetDefaultSkills(unit.GroupIndex);
     auto row = skills.begin();
     for (std::size_t slot = 0; slot < defaults.size() && row != skills.end(); ++slot) {
@@ -118,7 +118,7 @@ void UIHeroWingman::AddSoldier(const CardPtr& card) {
         if (changed.IsOn()) Select(uid);
     };
     toggle.OnValueChanged += {this, onToggled};
-    toggle.OnPress += {this, [card] { UITip::OpenCard(*card, Game::PlayerData()->stats->level); }};
+    toggle.OnPress += {this, [card] { UITip::OpenOwnedCard(*card); }};
     if (TutorialManager::IsRunning())
         object.GetOrAdd<TutorialUiTag>().SetTag(Format("wingman_select_{0}", card->UnitData()->GroupIndex), &toggle, true);
     toggleDic[card->uid] = &entry;

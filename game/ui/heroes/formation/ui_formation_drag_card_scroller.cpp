@@ -166,7 +166,7 @@ void UIFormationDragCardScroller::UpdateAllCardGrayStatus() {
 void UIFormationDragCardScroller::Click(UICard& source) { receiver->OnClickPoolCard(source); }
 
 void UIFormationDragCardScroller::Press(UICard& source) {
-    if (auto card = source.CardData()) UITip::OpenCard(*card, Game::PlayerData()->stats->level, card->GetEquipmentData());
+    if (auto card = source.CardData()) UITip::OpenOwnedCard(*card);
 }
 
 void UIFormationDragCardScroller::BeginDrag(UICard& source) {
