@@ -121,7 +121,7 @@ void ReceiveDefenseReward(Transaction& t) {
     t.response["DiffItemData"] = t.ChangedItems();
 }
 
-// In the Throne League the rank's reward accrues with the time since the last collection. Below it, a week earns all of it.
+// In the Throne League the rewards for rank and tier accrue with the time since the last collection. Below it, a week earns them.
 void StartWeek(Transaction& t) {
     if (Standing(t)["rankNumber"].Int() > 0 && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
 }
@@ -131,9 +131,10 @@ void ReceiveThroneReward(Transaction& t) {
     auto elapsed = double(t.now - since);
     Require(since > 0 && (!IsAdvanced(t) || elapsed >= Parameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
     auto fraction = IsAdvanced(t) ? std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME")) : 1;
+    auto grant = [&](const Json& row) { t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * fraction)); };
     for (auto& [id, row] : Rows("LeaderboardReward"))
-        if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int())
-            t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * fraction));
+        if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int()) grant(row);
+    grant(Tier(t));
     t.response["DiffTime"] = Standing(t)["diffTime"] = IsAdvanced(t) ? t.now : 0;
     t.response["DiffItemData"] = t.ChangedItems();
     t.response["CollectList"] = t.TakeGranted();

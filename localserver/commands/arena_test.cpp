@@ -56,7 +56,7 @@ TEST_F(ArenaRulesTest, RanksAreRewarded) {
     EXPECT_EQ(CodeOf(Cmd::PvpLeaderboardReward), Code::TimeError);
     now += week;
     EXPECT_EQ(mails(), before + 1) << "for the world boss";
-    EXPECT_EQ(Send(Cmd::PvpLeaderboardReward)["CollectList"]["102"].Int(), 300);
+    EXPECT_EQ(Send(Cmd::PvpLeaderboardReward)["CollectList"]["102"].Int(), 300 + 50) << "for rank and tier";
 }
 
 }  // namespace
