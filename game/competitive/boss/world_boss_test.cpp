@@ -21,5 +21,16 @@ TEST_F(WorldBossTest, TheShortcutOpensTheBossAsItWasLastSet) {
     EXPECT_FALSE(Part(screen, "levelSelectRightBtn").ActiveSelf());
 }
 
+TEST_F(WorldBossTest, ThePlayersRankEndsWithThePeriod) {
+    UpdateOwnRow(Game::ServerGeneralData()->worldbossLeaderboardData[201], 100);
+    auto& screen = Fetch<UIWorldBoss>();
+    screen.Set(201);
+    screen.Open();
+    EXPECT_TRUE(Part(screen, "rankTipButton").ActiveSelf());
+    UIWorldBoss::FindBoss(201)->totalDamage = 0;
+    Game::UpdatePlayerData(Game::PlayerData());
+    EXPECT_FALSE(Part(screen, "rankTipButton").ActiveSelf());
+}
+
 }  // namespace
 }  // namespace game

@@ -5,6 +5,9 @@
 
 #include "framework/core/time/date_time_utils.h"
 #include "framework/net/io_utils.h"
+#include "game/player/records/contests/player_world_boss.h"
+#include "game/player/records/player_data.h"
+#include "game/player/records/progress/player_records.h"
 #include "game/server/records/banner_data.h"
 #include "game/server/records/gacha_data.h"
 #include "game/server/records/general_data.h"
@@ -118,7 +121,7 @@ void ServerGeneralData::UpdateMallData(std::vector<Shared<MallData>> source) {
     if (Game::PlayerData()) Game::PromptMallFreeProductGroup.UpdateAllNodes(true);
 }
 
-void ServerGeneralData::UpdateOwnRanks() const {
+void ServerGeneralData::UpdateOwnRanks() {
     auto& player = Game::PlayerData();
     if (!player || !player->records) return;
     for (auto& [type, board] : challengeLeaderboardData) {
@@ -126,6 +129,9 @@ void ServerGeneralData::UpdateOwnRanks() const {
         auto* record = player->records->questScoreMap.Find(type);
         if (record && own != board.end()) (*record)["rank"] = own->rank;
     }
+    if (!player->worldboss) return;
+    for (auto& boss : player->worldboss->WorldBossList)
+        if (auto* board = worldbossLeaderboardData.Find(boss->groupId)) UpdateOwnRow(*board, boss->totalDamage);
 }
 
 int ServerGeneralData::GetCurrentWarId() const {

@@ -73,7 +73,8 @@ struct ServerGeneralData {
     void UpdatePVPLeaderboard(std::vector<Shared<PVPTopData>> top1, std::vector<Shared<PVPTopData>> top2) {
         pvpLeaderboardData = {std::move(top1), std::move(top2)};
     }
-    void UpdateOwnRanks() const;  // the challenge lobby shows the player's ranks without their boards
+    // The challenge lobby shows the player's ranks without their boards. With a boss's next period, the player leaves its board.
+    void UpdateOwnRanks();
 
     int GetCurrentWarId() const;  // -1 outside a war
 

@@ -2,7 +2,6 @@
 #include "framework/net/auth_user.h"
 #include "game/platform/analytics/event_log.h"
 #include "game/player/records/player_data.h"
-#include "game/player/records/server_general_data.h"
 #include "game/server/command.h"
 #include "game/server/records/return_code_custom.h"
 #include "game/server/requests/user_data_requests.h"
@@ -37,7 +36,6 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
     player->OnParsed();
     player->StartTimers();
     Game::UpdatePlayerData(player);
-    if (auto& server = Game::ServerGeneralData()) server->UpdateOwnRanks();
 }};
 
 const Command<UActivateNumber, DActivateNumber> ServerAPI::RequestActivateNumber{

@@ -40,6 +40,7 @@ int UpdateOwnRow(std::vector<RankData>& board, std::int64_t score) {
     if (!isNew) board.erase(own);
     for (auto& other : board)
         if (other.rank > row.rank) --other.rank;
+    if (score <= 0) return 0;
 
     auto behind = std::ranges::find_if(board, [=](auto& other) { return other.score < score; });
     if (behind != board.end()) {

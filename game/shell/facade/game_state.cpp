@@ -91,6 +91,7 @@ void StartTimers(const PlayerData& player) {
 
 void GameState::UpdatePlayerData(Shared<game::PlayerData> source) {
     playerData = source;
+    if (*serverGeneralData) (*serverGeneralData)->UpdateOwnRanks();
     auto& events = Game::EventManager();
     if (!*playerRecordCache && source->records) playerRecordCache = MakeShared<game::PlayerRecordCache>(*source->records);
     events.SendEvent(EUIEvent::UpdateCareerQuest);
