@@ -169,6 +169,7 @@ void PVPLobbyOffense::OnRefreshed(DMatchList& response) {
 void PVPQuota::OnEnable() {
     SetUI();
     subscriptions.Add(EUIEvent::PvpCleared, {this, &PVPQuota::OnOffenseSkip});
+    subscriptions.Add(EUIEvent::UpdatePlayerData, {this, &PVPQuota::SetUI});  // a new day
 }
 
 void PVPQuota::SetUI() {

@@ -3,6 +3,7 @@
 #include "game/competitive/boards/ui_pvp_deck_info.h"
 #include "game/competitive/war_windows/war_utils.h"
 #include "game/ui/common/request_utils.h"
+#include "game/ui/common/subscriptions.h"
 
 namespace game {
 
@@ -40,6 +41,7 @@ void UIPVPLeaderboard::Awake() {
     closeButton->OnClick += {this, &UIPVPLeaderboard::Close};
     rewardButton->OnClick +=
         {this, [this] { ServerAPI::RequestPvpLeaderboardReward({}, {this, &UIPVPLeaderboard::OnCollected}); }};
+    FollowPlayerData(*this, {this, &UIPVPLeaderboard::ShowRewardState});
 }
 
 void UIPVPLeaderboard::OnDestroy() {

@@ -1,5 +1,6 @@
 #include "game/social/clan/screen/ui_clan_reward.h"
 
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/progression/claims/mission_panel.h"
 #include "game/ui/progression/claims/puzzle_images.h"
 
@@ -11,6 +12,7 @@ void UIClanReward::Awake() {
     UICanvasBase::Awake();
     closeBtn->OnClick += {this, &UIClanReward::Close};
     for (auto& tab : toggleGroup->Toggles()) tab->OnValueChanged += {this, &UIClanReward::SetPanelByTab};
+    FollowPlayerData(*this, {this, [this] { weeklyPanel->Set(ECareerQuestType::WeeklyClanMission); }});
 }
 
 void UIClanReward::Open(Action<> closed) {
