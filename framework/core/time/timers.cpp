@@ -164,9 +164,12 @@ ScheduleTimer::Pointer ScheduleTimer::RunUntil(DateTime target) {
     return Begin();
 }
 
+// Days that passed while the device slept count as one.
 bool ScheduleTimer::ContinueAfterComplete() {
-    startTime = targetTime;
-    targetTime = targetTime + TimeSpan::Days(1);
+    do {
+        startTime = targetTime;
+        targetTime = targetTime + TimeSpan::Days(1);
+    } while (targetTime <= DateTimeUtils::UtcNowSync());
     totalTime = TimeSpan::Days(1);
     percent = 0;
     return true;

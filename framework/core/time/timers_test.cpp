@@ -135,6 +135,8 @@ TEST_F(TimersTest, SchedulesComeEveryDay) {
         EXPECT_EQ(After(0.9), "");
         EXPECT_EQ(After(3), "end ");
     }
+    DateTimeUtils::SetServerTimeCorrection(noon + 9 * 86400);
+    EXPECT_EQ(After(3), "end ") << "after a week's sleep";
     time->RemoveTimer("day");
     StepFrame();
     EXPECT_EQ(CountRoutines(), 0);
