@@ -16,7 +16,12 @@
 #include "game/player/records/belongings/player_item_inventory.h"
 #include "game/player/records/contests/player_temple.h"
 #include "game/player/records/player_data.h"
+#include "game/player/records/server_general_data.h"
 #include "game/server/command.h"
+#include "game/server/records/cdn_time_data.h"
+#include "game/server/records/gacha_data.h"
+#include "game/server/records/general_data.h"
+#include "game/server/records/mall_data.h"
 #include "game/server/requests/quest_requests.h"
 #include "game/server/requests/social_requests.h"
 #include "game/server/requests/user_data_requests.h"
@@ -270,13 +275,26 @@ Routine AwaitNewDay() {
     co_await RealSeconds(longestWait);
 }
 
+template <class D> PendingResponse<D> LookUpInBackground(void (*request)(Action<D*>)) {
+    return InBackground([=] { return PendingResponse<D>(request); });
+}
+
+// Events, the world war and the shop's offers begin and end with a day.
+Routine RefreshOffers() {
+    co_await LookUpInBackground(&ServerAPI::RequestCheckCdnTime);
+    if (Game::ServerGeneralData()->IsMallExpired()) co_await LookUpInBackground(&ServerAPI::RequestGetMall);
+    if (Game::ServerGeneralData()->IsGeneralExpired()) co_await LookUpInBackground(&ServerAPI::RequestGetGeneralData);
+}
+
 // A quest ends with the data with which it was started: a new day brings other opponents, matches and counts.
 Routine RefreshData() {
     constexpr double retryInterval = 5;
     while (!ServerAPI::userId.empty()) {
         co_await Until([] { return !IsInQuest(); });
-        if (std::exchange(*isNewDay, false))
+        if (std::exchange(*isNewDay, false)) {
             StartRoutine(&timers, awaitNewDay, IfRunning::Replace, StopWhen::Destroyed, AwaitNewDay());
+            co_await RefreshOffers();
+        }
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));

@@ -72,6 +72,7 @@ void UIMenu2::CheckFirstPackage() {
     if (!isOffered) return;
     firstPackageTimer = MakeShared<RealTimer>("first_package_outside", EUpdateFrequency::PerSecond);
     firstPackageTimer->Run(package->startTime, package->endTime)->AddUpdateEvent({this, &UIMenu2::ShowRemainingTime});
+    firstPackageTimer->AddCompleteEvent({this, [this] { SetShown(firstPackageButton, false); }});
 }
 
 void UIMenu2::ShowRemainingTime(RealTimer& timer) {
