@@ -53,13 +53,12 @@ Json ProfileOf(const Json& player) {
     return profile;
 }
 
-Json MessageOf(const Json& player, const Address& to, std::int64_t type, const std::string& text) {
-    return {{"channel", to.channel},
-            {"id", to.id},
-            {"type", type},
-            {"message", text},
-            {"user", ProfileOf(player)},
-            {"time", std::to_string(ServerSeconds())}};
+// A message without a sender is the player's.
+std::string Addressed(Json message, const Address& to, const Json& player) {
+    message["channel"] = to.channel;
+    message["id"] = to.id;
+    if (!message.Has("user")) message["user"] = ProfileOf(player);
+    return message.Text();
 }
 
 Address GuildOf(const Json& player) { return {.channel = "guild", .id = player["worldwar"]["campId"].String()}; }
@@ -103,7 +102,9 @@ void ChatServer::State::SayChecked(const Emit& client, const Json& player, const
     if (muted.contains(player["userId"].String()) || !player["social"]["chatStatus"].IsTrue()) {
         client("chatMute", "null");
     } else if (MaySend(player, to, message["type"].Int())) {
-        Say(to, MessageOf(player, to, message["type"].Int(), message["message"].String()).Text());
+        Json checked{
+            {"type", message["type"].Int()}, {"message", message["message"].String()}, {"time", std::to_string(ServerSeconds())}};
+        Say(to, Addressed(checked, to, player));
     }
 }
 
@@ -112,11 +113,7 @@ void ChatServer::State::Join(const Emit& client, const Json& player, const Addre
     listeners.insert(&client);
     auto company = simulatedMembersIn ? simulatedMembersIn(to.channel, player) : SimulatedMembers();
     std::deque<std::string> messages;
-    for (auto& message : company.history) {
-        message["channel"] = to.channel;
-        message["id"] = to.id;
-        messages.push_back(message.Text());
-    }
+    for (auto& message : company.history) messages.push_back(Addressed(message, to, player));
     std::ranges::copy(history[to.Room()], std::back_inserter(messages));
     client("getMsg", History(to.channel, messages));
 
@@ -194,12 +191,10 @@ void ChatServer::Report(std::int64_t campId, const std::string& message) {
     }
 }
 
-void ChatServer::PostBill(const Json& player, const std::string& message, const Json& bill) {
+void ChatServer::ShowInGuild(const Json& player, const Json& message) {
     auto to = GuildOf(player);
-    auto post = MessageOf(player, to, 0, message);
-    post["message2"] = bill;
     std::lock_guard lock(state->mutex);
-    state->Say(to, post.Text());
+    for (auto* client : state->rooms[to.Room()]) (*client)("newMessage", Addressed(message, to, player));
 }
 
 void ChatServer::Post(const Json& message) {

@@ -25,7 +25,7 @@ public:
 
     void Post(const Json& message);  // unchecked, for the fixed world; the id of a guild message is its camp
     void Report(std::int64_t campId, const std::string& message);
-    void PostBill(const Json& player, const std::string& message, const Json& bill);  // to the player's guild
+    void ShowInGuild(const Json& player, const Json& message);  // by the player, and not remembered here
     // Sends a system message. A type above 0 shows it in the news ticker.
     void Say(const std::string& message, int type = 0);
     void Mute(const std::string& userId, bool muted = true);

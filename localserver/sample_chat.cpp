@@ -38,6 +38,10 @@ ChatServer::SimulatedMembers SimulatedMembersIn(const std::string& channel, cons
                                    {"message", line["message"]},
                                    {"time", line["time"].String()}});
     }
+    if (channel == "guild") {
+        std::ranges::copy(player["server"]["warPurchases"].All(), std::back_inserter(company.history));
+        std::ranges::stable_sort(company.history, {}, [](const Json& message) { return message["time"].Int(); });
+    }
     return company;
 }
 
@@ -74,12 +78,7 @@ void ServeSampleChat(GameServer& server, const rt::Shared<PlayerServer>& players
     players->afterCommand = [&server, announcer = Announcer()](const Transaction& t) mutable {
         announcer.Update(server.chat, t.now);
         for (auto& report : t.campReports) server.chat.Report(std::as_const(t.player)["worldwar"]["campId"].Int(), report);
-        for (auto& bill : t.bills) {
-            auto& bought = bill["add"];
-            auto text = ReadServed("chat", t.now)["purchaseReport"].String();
-            auto item = Message(Row("Item", bought["key"])["name"]);
-            server.chat.PostBill(t.player, rt::Format(text, item, bought["value"].Int()), bill);
-        }
+        for (auto& report : t.guildReports) server.chat.ShowInGuild(t.player, report);
     };
 }
 
@@ -88,6 +87,21 @@ void ReportCapture(Transaction& t, const Json& quest) {
     auto name = rt::EscapeMarkup(t.player["stats"]["name"].String());
     auto tile = Message(quest["name"]);
     t.campReports.push_back(rt::Format(ReadServed("chat", t.now)["captureReport"].String(), name, tile));
+}
+
+// The client lists the war shop's purchases from the guild's chat, so they are part of its history also after a restart.
+void ReportPurchase(Transaction& t, const Json& bill) {
+    constexpr std::size_t maxListed = 50;
+    auto& bought = bill["add"];
+    auto text = ReadServed("chat", t.now)["purchaseReport"].String();
+    Json report{{"type", 0},
+                {"message", rt::Format(text, Message(Row("Item", bought["key"])["name"]), bought["value"].Int())},
+                {"message2", bill},
+                {"time", std::to_string(t.now)}};
+    t.guildReports.push_back(report);
+    auto& listed = t.State("warPurchases");
+    listed.Add(report);
+    if (listed.All().size() > maxListed) listed.All().erase(listed.All().begin());
 }
 
 }  // namespace localserver

@@ -11,4 +11,7 @@ void ServeSampleChat(GameServer& server, const rt::Shared<PlayerServer>& players
 // Reports to the player's camp that the player has captured a boss tile.
 void ReportCapture(Transaction& t, const Json& quest);
 
+// Reports a purchase in the war shop to the player's guild: {"add": {"key": item, "value": amount}, "minus": the price}.
+void ReportPurchase(Transaction& t, const Json& bill);
+
 }  // namespace localserver

@@ -30,7 +30,7 @@ public:
     Json response = Json::Map();
     Code code = Code::Success;             // set it for a failure that keeps its changes, such as a failed star-up
     std::vector<std::string> campReports;  // posted to the chat of the player's camp once the changes are saved
-    std::vector<Json> bills;               // of the war shop, posted to the guild's chat, from which the client lists them
+    std::vector<Json> guildReports;        // the same for the player's guild
 
     const Json& Param(int position) const { return params[std::to_string(position)]; }
     Json& State(std::string_view feature) { return player["server"][feature]; }  // saved, but never sent

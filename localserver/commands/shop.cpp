@@ -2,6 +2,7 @@
 #include <chrono>
 
 #include "localserver/rules.h"
+#include "localserver/sample_chat.h"
 
 namespace localserver::shop {
 namespace {
@@ -33,7 +34,7 @@ void BuyItem(Transaction& t) {
     auto type = shop["type"].Int();
     if (type == CollabShop) t.Count(MissionEvent::BuyInEventShop);
     if (type == WarShop || type == WarSpecials)
-        t.bills.push_back({{"add", {{"key", column("item_id")}, {"value", column("count") * amount}}},
+        ReportPurchase(t, {{"add", {{"key", column("item_id")}, {"value", column("count") * amount}}},
                            {"minus", {{"key", column("type")}, {"value", column("price") * amount}}}});
     t.response["items"] = t.ChangedItems();
     t.response["DiffItems"] = t.TakeGranted();
