@@ -30,12 +30,6 @@ std::vector<std::string> ViewedEntries() {
 
 }  // namespace
 
-GachaPool FindGachaPool(int id) {
-    auto& pools = Game::ServerGeneralData()->gachaData;
-    auto found = std::ranges::find_if(pools, [=](auto& pool) { return pool->id == id; });
-    return found == pools.end() ? nullptr : *found;
-}
-
 std::vector<GachaPool> ShownGachaPools() {
     auto onSale = Game::ServerGeneralData()->gachaData;
     std::erase_if(onSale, [](auto& pool) { return !IsNowWithin(pool->onTime, pool->offTime); });
@@ -43,10 +37,6 @@ std::vector<GachaPool> ShownGachaPools() {
     std::erase_if(shown, [&](auto& pool) { return pool->groupId != 0 && pool != FurthestUnlocked(onSale, pool->groupId); });
     std::ranges::stable_sort(shown, std::greater(), [](auto& pool) { return pool->order; });
     return shown;
-}
-
-bool IsCurrentPoolOfGroup(const GachaData& pool) {
-    return pool.groupId < 1 || FurthestUnlocked(Game::ServerGeneralData()->gachaData, pool.groupId).get() == &pool;
 }
 
 int FreeSummonsLeft(const GachaData& pool) {

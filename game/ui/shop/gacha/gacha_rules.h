@@ -12,10 +12,8 @@ inline constexpr int unitRewardType = 1, itemRewardType = 2;
 // A step past either end continues at the other.
 inline int WrapIndex(int index, std::size_t count) { return index < 0 ? int(count) - 1 : index >= int(count) ? 0 : index; }
 
-GachaPool FindGachaPool(int id);  // null if unknown
 // The pools on sale in banner order. Of each group only the furthest unlocked pool is shown.
 std::vector<GachaPool> ShownGachaPools();
-bool IsCurrentPoolOfGroup(const GachaData& pool);  // whatever the sale windows
 
 int FreeSummonsLeft(const GachaData& pool);
 bool HasDiscountSummon(const GachaData& pool);

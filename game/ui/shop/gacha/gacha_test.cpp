@@ -62,6 +62,16 @@ TEST_F(GachaTest, ViewedPoolsAreComparedByWholeId) {
     EXPECT_TRUE(WasPoolViewedToday(2) && WasPoolViewedToday(12));
 }
 
+TEST_F(GachaTest, APoolThatIsNotOnSaleHasNoRedDot) {
+    Holding(0, 0, 0);
+    auto now = DateTimeUtils::UtcNowTimestampSync();
+    auto& pools = Game::ServerGeneralData()->gachaData = {MakeShared<GachaData>(GachaData{.id = 7, .freeCount = 1})};
+    auto isLit = [] { return UIGacha::CheckGachaPrompt(*PromptNode::Create("freeGacha&7")); };
+    EXPECT_TRUE(isLit());
+    pools[0]->offTime = now - 1;
+    EXPECT_FALSE(isLit());
+}
+
 TEST_F(GachaTest, TheFirstSummonNeverRepeatsTheSpecialPick) {
     const std::vector<ShowData> special = {{.rewardId = 1201, .prob = -5}, {.rewardId = 1101, .prob = 1}};
     const std::vector<ShowData> heroes = {

@@ -23,18 +23,23 @@ void Sway(const Ref<RectTransform>& arrow, float distance) {
     MoveAnchoredX(arrow, arrow->AnchoredPosition().x + distance, 0.3).SetEase(Ease::OutSine).SetLoops(-1, Loops::PingPong);
 }
 
+// Null if the screen doesn't show the pool, because a red dot must lead to something.
+GachaPool ShownPoolOf(PromptNode& node) {
+    auto pools = ShownGachaPools();
+    auto shown = std::ranges::find_if(pools, [id = PromptSubId(node)](auto& pool) { return pool->id == id; });
+    return shown == pools.end() ? nullptr : *shown;
+}
+
 }  // namespace
 
 bool UIGacha::CheckGachaPrompt(PromptNode& node) {
-    auto id = PromptSubId(node);
-    auto pool = id ? FindGachaPool(*id) : nullptr;
-    if (!pool || !IsCurrentPoolOfGroup(*pool)) return false;
+    auto pool = ShownPoolOf(node);
+    if (!pool) return false;
     return (FreeSummonsLeft(*pool) > 0 && pool->IsQuestUnlock()) || (HasDiscountSummon(*pool) && !WasPoolViewedToday(pool->id));
 }
 
 bool UIGacha::CheckExchangePrompt(PromptNode& node) {
-    auto id = PromptSubId(node);
-    auto pool = id ? FindGachaPool(*id) : nullptr;
+    auto pool = ShownPoolOf(node);
     int cost = pool ? ExchangeCost(*pool) : 0;
     return cost >= 1 && HeldAmount(pool->chooseItemId) >= cost;
 }
