@@ -40,12 +40,11 @@ void LayoutGahcaExchange::Refresh() {
         AddEntry(badgeGachaRef, *contentRoot).Set(reward, {this, &LayoutGahcaExchange::OnValueChangeChoose});
 }
 
-// The count covers only the kind of reward that was toggled.
 void LayoutGahcaExchange::OnValueChangeChoose(bool isSelect, const ChooseData& data) {
     auto& chosen = data.rewardType == itemRewardType ? exchangeItemIdHash : exchangeCardIdHash;
     if (isSelect) chosen.insert(data.rewardId);
     else chosen.erase(data.rewardId);
-    ShowChoice(int(chosen.size()));
+    ShowChoice(int(exchangeCardIdHash.size() + exchangeItemIdHash.size()));
 }
 
 void LayoutGahcaExchange::ShowChoice(int chosen) {
