@@ -87,10 +87,9 @@ void UIGacha::OfferMakeUp(SummonPayment payment) {
     auto& pool = *currentGachaData;
     auto secondary = HeldAmount(pool.itemIdSec), free = HeldAmount(Currency::FreeDiamond), paid = HeldAmount(Currency::Diamond);
     bool usesFree = payment.kind == SummonPayment::MakeUpWithFreeDiamonds;
-    Action<> confirm(this, [this, isEnough = (usesFree ? free : paid) >= payment.makeUp] {
-        if (isEnough) RequestBuyGacha(10, 0);
-        else Game::ShowMessageBoxMart(DoNothing(), DoNothing());
-    });
+    auto lacks = usesFree ? SummonPayment::LacksFreeDiamonds : SummonPayment::LacksPaidDiamonds;
+    bool isEnough = (usesFree ? free : paid) >= payment.makeUp;
+    Action<> confirm(this, [=, this] { Pay({isEnough ? SummonPayment::Send : lacks, 10}, 0); });
     // "Letters needed: {0}. You have {1}"
     if (usesFree) Game::ShowMessageBox("291", confirm, DoNothing(), pool.tenAmountSec, secondary, payment.makeUp, free, paid);
     // "Letters needed: {0}. You have {1}"
