@@ -1,5 +1,5 @@
-// The fixed world's part in the chat: what was said before the player joined, the announcements and the camp reports. The texts
-// are in content/served/chat.json.
+// The fixed world's part in the chat: what was said before the player joined, the announcements, and reports to the camp
+// and the guild. The texts are in content/served/chat.json.
 #pragma once
 #include "localserver/player_server.h"
 #include "localserver/transaction.h"
