@@ -120,6 +120,7 @@ void GameState::InitServerData() {
 
 void GameState::SaveCacheData() {
     if (!*playerData) return;
+    Game::Settings().Save();  // the player may quit while the settings are open
     if (*promptCache) StoreSaved(PromptCachePath((*playerData)->userId), ToJson(**promptCache));
     if (*serverGeneralData) (*serverGeneralData)->announcement.SaveBannerReadTimeCache();
     if ((*playerData)->chickenRacing) PlayerChickenRacing::SavePlayerChickenRacingCache();
