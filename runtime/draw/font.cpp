@@ -60,7 +60,14 @@ Shared<const FontFace> FontFace::Read(std::string bytes, const std::string& addr
     throw DataError(address + ": a font must have outlines");
 }
 
-std::uint32_t FontFace::GlyphOf(char32_t character) const { return FT_Get_Char_Index(file, character); }
+// Korean fonts map the syllables that they do not draw to empty glyphs.
+std::uint32_t FontFace::GlyphOf(char32_t character) const {
+    constexpr char32_t firstSyllable = 0xAC00, lastSyllable = 0xD7A3;
+    auto glyph = FT_Get_Char_Index(file, character);
+    if (character < firstSyllable || character > lastSyllable) return glyph;
+    hb_glyph_extents_t extents;
+    return hb_font_get_glyph_extents(shaper, glyph, &extents) && extents.width ? glyph : 0;
+}
 
 void FontFace::Shape(std::u32string_view text, std::vector<Shaped>& to) const {
     static hb_buffer_t* buffer = hb_buffer_create();

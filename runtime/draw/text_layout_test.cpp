@@ -93,6 +93,11 @@ TEST(TextLayoutTest, HitTestingInvertsCaretPositions) {
     EXPECT_LT(TextLayout::Make("a\n", {.size = 30})->Caret(2).y, -40);
 }
 
+TEST(TextLayoutTest, ASyllableThatAFontLeavesEmptyComesFromTheNext) {
+    for (bool bold : {false, true})
+        EXPECT_NE(ChooseFace(nullptr, U'뙇', bold).face, ChooseFace(nullptr, U'가', bold).face) << bold;
+}
+
 TEST(TextLayoutTest, EqualTextsAreShapedOnce) {
     TextStyle style{.size = 31};
     TextLayout::Make("once", style);
