@@ -7,13 +7,12 @@
 namespace game {
 
 std::string MessageIndex::GetStoryUnlockMsg(int questId) {
-    auto quest = GameTable::Quest->Find(questId);
-    if (quest)
-        // "Opens after '{2}'"
-        return Game::GetMessage("3718", MessageExtension::GetMessage(quest->QuestDiffuculty()), quest->Chapter(),
+    constexpr auto requiresWin = "3718";
+    if (auto quest = GameTable::Quest->Find(questId))
+        return Game::GetMessage(requiresWin, MessageExtension::GetMessage(quest->QuestDiffuculty()), quest->Chapter(),
                                 quest->NameMsg());
     LogError(Format("MessageIndex.GetStoryUnlockMsg questId:{0},Exception:no such quest", questId));
-    return Game::GetMessage("3718", MessageExtension::GetMessage(EMainStoryType::Normal), 1, questId);  // "Opens after '{2}'"
+    return Game::GetMessage(requiresWin, MessageExtension::GetMessage(EMainStoryType::Normal), 1, questId);
 }
 
 }  // namespace game

@@ -118,7 +118,7 @@ bool TalentUpgrade::ShowQuest(int questId) {
     int storyId = questId / 100;
     auto quest = GameTable::Quest->Find(questId);
     bool cleared = Game::HasQuestClear(questId);
-    // "Win '{2}' first"
+    // "Requires a win at '{2}'"
     unlockQuestText->SetText(Game::GetMessage("3718", Game::GetEnumMessage(GameTable::MainStoryData(storyId)->Type), storyId % 10,
                                               quest ? quest->NameMsg() : ""));
     unlockQuestText->SetTextColor(cleared ? ETextColor::White : ETextColor::Red);
