@@ -339,8 +339,14 @@ void EndStep(const char* role, EUIEvent ended) {
     LogInfo(Format("Remove {0}Timer", role));
 }
 
-void StartStep(const char* role, std::int64_t end, RealTimer::Callback complete, EUIEvent started) {
-    timers.Start(role, role + std::to_string(end), end, std::move(complete));
+// Calls back with the number of steps that are over: several if the device has slept. The last one ends at "full".
+void StartStep(const char* role, std::int64_t end, std::int64_t full, double period, void (*complete)(std::int64_t steps),
+               EUIEvent started) {
+    auto onComplete = [=] {
+        double late = double(std::min(Now(), full) - end);
+        complete(late > 0 && period > 0 ? 1 + std::int64_t(late / period) : 1);
+    };
+    timers.Start(role, role + std::to_string(end), end, {&timers, onComplete});
     Game::EventManager().SendEvent(started);
 }
 
@@ -362,34 +368,29 @@ void Grow(PlayerItemData& item, std::int64_t by) {
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateItem, Game::PlayerData()->items->itemList);
 }
 
-double EnergyPeriod() { return double(Game::GetParameterTableValue("AP_RECOVER_OFTEN")) * 60; }
-
-void EnergyTimerComplete(RealTimer& timer) {
+void EnergyTimerComplete(std::int64_t steps) {
     auto item = FindItem(&PlayerItemData::uid, std::string(PlayerItemInventory::ENERGY_KEY));
     if (!item) return;
-    // Several steps are over if the device has slept.
-    double late = -timer.RemainingTime().TotalSeconds() - double(std::max<std::int64_t>(0, Now() - item->fullTime));
-    auto steps = 1 + std::int64_t(late / EnergyPeriod());
     Grow(*item, steps * std::int64_t(RoundHalfEven(Game::GetParameterTableValue("AP_RECOVER_VALUE"))));
     if (Now() < item->fullTime) Game::RefreshEnergyTimer(item->fullTime);
     else timers.End(energy);
 }
 
-void WorldWarItemTimerComplete() {
+void WorldWarItemTimerComplete(std::int64_t steps) {
     auto item = FindItem(&PlayerItemData::itemId, defenceItem);
     if (!item) return;
-    Grow(*item, 1);
+    Grow(*item, steps);
     if (Now() < item->fullTime) Game::RefreshWorldWarItemTimer(item->fullTime, defenceItem);
     else timers.End(defence);
 }
 
-void TempleManaTimerComplete() {
+void TempleManaTimerComplete(std::int64_t steps) {
     auto temple = Game::PlayerData()->temple;
     auto item = temple ? temple->mana : nullptr;
     auto row = item ? GameTable::Item->Find(item->itemId) : nullptr;
     if (!row) return;
     auto gain = std::int64_t(RoundHalfEven(Game::GetParameterTableValue("TEAMPLE_RECOVERY_HOURLY")));
-    item->amount = std::min<std::int64_t>(item->amount + gain, row->Limit);
+    item->amount = std::min<std::int64_t>(item->amount + steps * gain, row->Limit);
     Game::EventManager().SendEvent(EPlayerDataEvent::UpdateTemple);
     if (Now() < item->fullTime) Game::RefreshTempleManaTimer(item->fullTime);
     else timers.End(mana);
@@ -401,7 +402,8 @@ void GameTimers::RefreshEnergyTimer(std::int64_t full) {
     LogInfo(Format("RefreshEnergyTimer fullTimestamp: {0}", DateTimeUtils::ToLocalTimeString(full)));
     EndStep(energy, EUIEvent::EnergyTimerEnd);
     if (Now() >= full) return;
-    StartStep(energy, Now() + std::int64_t(RoundHalfEven(NextStep(full, EnergyPeriod()))), &EnergyTimerComplete,
+    double period = double(Game::GetParameterTableValue("AP_RECOVER_OFTEN")) * 60;
+    StartStep(energy, Now() + std::int64_t(RoundHalfEven(NextStep(full, period))), full, period, &EnergyTimerComplete,
               EUIEvent::EnergyTimerStart);
 }
 
@@ -411,7 +413,7 @@ void GameTimers::RefreshWorldWarItemTimer(std::int64_t full, int itemId) {
     EndStep(defence, EUIEvent::WorldWarBattleTimerEnd);
     if (Now() >= full) return;
     double period = ToInt(Game::GetParameterTableValue("WAR_ITEM_RECOVERY")) * 3600;
-    StartStep(defence, Now() + std::int64_t(NextStep(full, period)), &WorldWarItemTimerComplete,
+    StartStep(defence, Now() + std::int64_t(NextStep(full, period)), full, period, &WorldWarItemTimerComplete,
               EUIEvent::WorldWarBattleTimerStart);
 }
 
@@ -423,7 +425,7 @@ void GameTimers::RefreshTempleManaTimer(std::int64_t full) {
     int step = hourly > 0 ? 3600 / hourly : 0;
     auto& item = Game::PlayerData()->temple->mana;
     auto shifted = item && step == (full - item->diffTime) % 3600 ? full + 3600 - step : full;
-    StartStep(mana, Now() + std::int64_t(RoundHalfEven(NextStep(shifted, 3600))), &TempleManaTimerComplete,
+    StartStep(mana, Now() + std::int64_t(RoundHalfEven(NextStep(shifted, 3600))), full, 3600, &TempleManaTimerComplete,
               EUIEvent::TempleManaTimerStart);
 }
 

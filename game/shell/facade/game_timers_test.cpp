@@ -39,6 +39,13 @@ TEST_F(GameTimersTest, ResourcesRegenerateUntilFull) {
     EXPECT_EQ(items.itemList[1]->amount, 2);
     EXPECT_FALSE(Game::EnergyTimer());
     EXPECT_FALSE(Game::WorldWarDefenceTimer());
+
+    full = items.itemList[1]->fullTime = Now() + 3 * 3600;
+    Game::RefreshWorldWarItemTimer(full, 111);
+    Clock::Suspend(2.5 * 3600);
+    Wait(1);
+    EXPECT_EQ(items.itemList[1]->amount, 4);
+    EXPECT_NEAR(Left(Game::WorldWarDefenceTimer()), 1800, 2);
 }
 
 TEST_F(GameTimersTest, PatrolsEndWhenTheirTimeIsOver) {
