@@ -43,6 +43,7 @@ void ScriptedStore::Save() { StoreSaved(StorePath(), ToJson(Saved())); }
 
 void ScriptedStore::Start(const std::vector<std::string>& productIds) {
     products.clear();
+    Approve();  // what was open when the program ended has been paid since
     if (start == StoreStatus::Ready)
         for (auto& id : productIds) products.push_back(MakeProduct(id));
     RunNextFrame(Action<>(this, [this] {
