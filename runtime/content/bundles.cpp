@@ -40,7 +40,7 @@ struct State {
     std::map<std::string, std::weak_ptr<BundleOperation>> fetches;  // by digest
     std::map<std::string, std::weak_ptr<BundleOperation>> checks;   // by path
     bool isStartUpOver = false;                                     // with the download that the player agrees to
-    std::set<std::string> later;                                    // digests of what was downloaded for a later use
+    std::set<std::string> later;                                    // files requested for a later use, since the last check
     std::set<std::string> verified;                                 // paths, and digests of the bundles downloaded in this run
     std::set<std::string> damaged;                                  // paths
 } state;
@@ -51,6 +51,11 @@ std::string FolderOf(const Bundle& bundle) { return Folder() + "/" + bundle.sha2
 bool IsDownloaded(const Bundle& bundle) {
     std::error_code ignored;
     return fs::exists(FolderOf(bundle) + "/" + digestList, ignored);
+}
+
+bool IsWhole(const Bundle& bundle) {
+    auto folder = FolderOf(bundle) + "/";
+    return IsDownloaded(bundle) && std::ranges::none_of(state.damaged, [&](auto& path) { return path.starts_with(folder); });
 }
 
 bool IsSafePath(const std::string& file) {
@@ -267,12 +272,16 @@ Routine RunFileCheck(std::string path, Shared<BundleOperation> step) {
     step->done = true;
 }
 
-Routine RunLater(Bundle bundle) {
-    co_await Until([] { return state.isStartUpOver; });
-    bool isPublished = !state.base.empty() && std::ranges::count(All(), bundle.sha256, &Bundle::sha256) > 0;
-    if (!isPublished || state.verified.contains(bundle.sha256)) co_return;
-    auto fetch = Fetch(bundle);
-    while (!fetch->done) co_await NextFrame();
+// The next start-up may change the index, and download the file itself.
+Routine RunLater(std::string file) {
+    co_await Until([] { return state.isStartUpOver && !state.base.empty(); });
+    std::vector<Bundle> missing;
+    for (auto& bundle : All())
+        if ((bundle.file == file || bundle.file == file + ".json") && !IsWhole(bundle)) missing.push_back(bundle);
+    for (auto& bundle : missing) {
+        auto fetch = Fetch(bundle);
+        while (!fetch->done) co_await NextFrame();
+    }
 }
 
 Routine RunDownload(std::vector<Bundle> missing, Shared<BundleOperation> step) {
@@ -318,6 +327,7 @@ const std::string& Bundles::Base() { return state.base; }
 
 BundleOperationPtr Bundles::Check() {
     state.isStartUpOver = false;
+    state.later.clear();
     auto step = MakeShared<BundleOperation>();
     step->done = state.base.empty();
     if (!step->done) Run("content check", RunCheck(step));
@@ -352,10 +362,7 @@ BundleOperationPtr Bundles::Fetch(int number) { return rt::Fetch(All()[std::size
 // One after the other: a list of icons would otherwise open a connection for each.
 void Bundles::FetchLater(int number) {
     auto& file = All()[std::size_t(number)].file;
-    auto settings = file + ".json";
-    for (auto& bundle : All())
-        if ((bundle.file == file || bundle.file == settings) && state.later.insert(bundle.sha256).second)
-            StartRoutine(nullptr, "content for later", IfRunning::Queue, RunLater(bundle));
+    if (state.later.insert(file).second) StartRoutine(nullptr, "content for later", IfRunning::Queue, RunLater(file));
 }
 
 bool Bundles::NeedsCheck(const std::string& path) {

@@ -52,7 +52,8 @@ public:
 
     // Downloads one bundle on demand, when a load needs a file from it.
     static BundleOperationPtr Fetch(int number);
-    // Downloads a bundle in the background, once per run, for the next load of its files.
+    // Downloads a bundle in the background, for the next load of its files. It waits until the start-up's download is over, and
+    // is tried once per start-up.
     static void FetchLater(int number);
     // Whether the file was downloaded in an earlier run and has not been verified in this one.
     static bool NeedsCheck(const std::string& path);

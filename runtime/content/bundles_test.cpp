@@ -186,12 +186,16 @@ TEST_F(BundlesTest, AReplacedFileIsDownloadedForItsNextUse) {
     LogWatch log;
     Bundles::SetBase("");  // as during the next start-up
     EXPECT_EQ(Get("own"), "shipped");
+    WriteFile(published + "/late/own.txt", "replaced");
+    Publish("new");
     Bundles::SetBase(server.Address() + "android");
-    Wait(Bundles::Download({"preload"}));  // the start-up's
-    EXPECT_EQ(Get("own"), "shipped");
+    Update();
+    for (int i = 0; i < 10; ++i) StepFrame();
+    EXPECT_GT(Bundles::MissingBytes({"late"}), 0) << "the player has not agreed to the start-up's download yet";
+    Wait(Bundles::Download({"preload"}));
     while (Bundles::MissingBytes({"late"}) > 0) StepFrame();
     EXPECT_EQ(log.Count(LogLevel::Error), 0);
-    EXPECT_EQ(Get("own"), "downloaded");
+    EXPECT_EQ(Get("own"), "replaced");
 }
 
 TEST_F(BundlesTest, AFileExistsUnderEveryPublishedName) {
