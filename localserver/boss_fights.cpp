@@ -7,7 +7,8 @@ constexpr std::int64_t heroRest = hour;
 
 Json NextPeriod(Json boss, std::int64_t now) {
     auto shift = DayStart(now) - boss["startTime"].Int();
-    for (auto* key : {"startTime", "endTime", "closeTime"}) boss[key] += shift;
+    for (auto* key : {"startTime", "closeTime"}) boss[key] += shift;
+    boss["endTime"] = boss["closeTime"];
     boss["totalDamage"] = 0;
     for (auto* map : {"heroMap", "battleHistory"}) boss[map] = Json::Map();
     for (auto* key : {"clan", "isRewarded"}) boss.Erase(key);

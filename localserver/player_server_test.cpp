@@ -145,6 +145,18 @@ TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
     EXPECT_LT(player["purchase"]["firstPackage"]["endTime"].Int(), now) << "this offer is made once";
 }
 
+TEST_F(PlayerServerTest, WhatAnEarlierVersionDidNotRecordIsAdded) {
+    Player()["worldBoss"]["worldbossList"].RemoveWhere("groupId", 203);
+    auto& record = Player()["record"];
+    record["addItemMap"] = Json::Map();
+    record["noviceQuestMap"]["recordMap"]["2105"] = 0;
+    now += day;
+    const Json player = Send(Cmd::GetUserData);
+    EXPECT_TRUE(player["worldBoss"]["worldbossList"].Find("groupId", 203));
+    EXPECT_TRUE(player["record"]["addItemMap"].Has("24051")) << "a weapon that was upgraded";
+    EXPECT_EQ(player["record"]["noviceQuestMap"]["recordMap"]["2105"].Int(), 6) << "stars";
+}
+
 TEST_F(PlayerServerTest, ANewcomerAdvancesThroughTheStory) {
     account = "newcomer";
     EXPECT_EQ(Player()["record"]["initList"].Text(), "[]");

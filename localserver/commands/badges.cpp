@@ -86,7 +86,15 @@ void ReceiveBadgeReward(Transaction& t) {
     else ReceiveAchievementRewards(t);
 }
 
+// An earlier version did not record what a weapon was upgraded to.
+void RecordWeapons(Transaction& t) {
+    auto& recorded = t.player["record"]["addItemMap"];
+    for (auto& item : t.player["items"]["itemList"].All())
+        if (auto kind = item["itemId"].String(); IsWeapon(Row("Item", kind)) && !recorded.Has(kind)) recorded[kind] = 1;
+}
+
 const Rule rules[] = {{Cmd::ReceiveBadgeReward, &ReceiveBadgeReward}};
+const Hook hooks[] = {{When::Login, &RecordWeapons}};
 
 }  // namespace
 }  // namespace localserver::badges

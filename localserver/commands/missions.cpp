@@ -91,6 +91,21 @@ void OfferMissions(Transaction& t) {
     }
 }
 
+// An earlier version did not count the stars of every quest, and each star is earned only once.
+void RecountStars(Transaction& t) {
+    const Json quests = t.player["record"]["questMap"];
+    for (auto& [id, mission] : Rows("CareerQuest")) {
+        if (mission["condition"].Int() != int(MissionEvent::EarnStar) || !mission.Has("param_1")) continue;
+        std::int64_t stars = 0;
+        for (auto& [quest, earned] : quests.Entries())
+            if (Concerns(mission, MissionEvent::EarnStar, std::stoll(quest)))
+                stars += std::ranges::count_if(earned.All(), &Json::IsTrue);
+        stars = std::min(stars, mission["count"].Int());
+        auto& progress = RecordOf(t, mission)["recordMap"];
+        if (stars > std::as_const(progress)[id].Int()) progress[id] = stars;  // an entry alone would already offer the mission
+    }
+}
+
 // Adds a finished mission to one of its record's lists, and pays for it.
 void ClaimMission(Transaction& t, const Json& id, const char* list) {
     auto& mission = RequireRow("CareerQuest", id);
@@ -230,7 +245,8 @@ const Hook hooks[] = {
     {When::Login, [](Transaction& t) { ResumeMissions(t, weekly); }},
     {When::NewDay, &RenewLoginCalendar},
     {When::Login, [](Transaction& t) { LimitTime(t.player["record"]["dailyRewardMap"]["deadline"], NextDay(t.now)); }},
-    {When::Login, &OfferMissions}};
+    {When::Login, &OfferMissions},
+    {When::Login, &RecountStars}};
 
 }  // namespace
 }  // namespace localserver::missions
