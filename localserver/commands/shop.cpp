@@ -56,11 +56,14 @@ const Json& RequireProduct(Transaction& t, const Json& id) {
     return *product;
 }
 
+bool IsUsedUp(const Json& contract) { return std::ranges::all_of(contract["dailyRewardList"].All(), &Json::IsTrue); }
+
 // A contract that is bought while another runs starts at that one's end.
 void AddContract(Transaction& t, const Json& product) {
     auto& contracts = t.player["purchase"]["contractMap"][product["id"].String()];
     auto start = t.now - clockTolerance;
-    if (!contracts.All().empty()) start = std::max(start, contracts.All().back()["endTime"].Int());
+    for (auto& other : contracts.All())
+        if (other["startTime"].Int() <= t.now || !IsUsedUp(other)) start = std::max(start, other["endTime"].Int());
     auto days = product["cardDay"].Int();
     auto latest = std::max(t.now, t.State("calendar").Int());  // once a clock that is behind is right, it must not have ended
     contracts.Add({{"day", days},
@@ -77,8 +80,8 @@ void MoveContracts(Transaction& t) {
     for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries()) {
         std::int64_t end = 0;  // of the contract before
         for (auto& contract : contracts.All()) {
-            if (std::ranges::all_of(contract["dailyRewardList"].All(), &Json::IsTrue)) continue;  // it has nothing left to give
-            auto before = contract["startTime"].Int(), own = before + contract["moved"].Int();    // its own time
+            if (IsUsedUp(contract)) continue;
+            auto before = contract["startTime"].Int(), own = before + contract["moved"].Int();  // its own time
             bool isDue = contract["buyTime"].Int() <= t.now;
             auto start = std::max(end, isDue ? own : before < own ? before : t.now - clockTolerance);
             for (auto* key : {"startTime", "endTime"}) contract[key] += start - before;
@@ -247,12 +250,17 @@ template <Period period> void ResetLimits(Transaction& t) {
     }
 }
 
-// Also notes a new player's first month.
-void ResetMonthlyLimits(Transaction& t) {
+std::int64_t MonthOf(std::int64_t time) {
     namespace chrono = std::chrono;
-    chrono::year_month_day date(chrono::sys_days(chrono::days(DayNumber(t.now))));
-    auto month = int(date.year()) * 12 + int(unsigned(date.month()));
-    if (std::exchange(t.State("shopMonth"), month).Int() != month) ResetLimits<Monthly>(t);
+    chrono::year_month_day date(chrono::sys_days(chrono::days(DayNumber(time))));
+    return int(date.year()) * 12 + int(unsigned(date.month()));
+}
+
+void ResetMonthlyLimits(Transaction& t) {
+    const Json noted = t.State("shopMonth");  // absent until the player's second day
+    auto month = MonthOf(t.now), before = noted ? noted.Int() : MonthOf(t.State("calendar").Int());
+    t.State("shopMonth") = month;
+    if (month != before) ResetLimits<Monthly>(t);
 }
 
 void AdvanceFirstPackage(Transaction& t) {
@@ -268,9 +276,11 @@ const Rule rules[] = {{Cmd::BuyItem, &BuyItem},
                       {Cmd::CheckIap, &CheckPurchases},
                       {Cmd::GetContractGift, &GetContractGift},
                       {Cmd::GetPackageReward, &GetPackageReward}};
-const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},    {When::NewWeek, &ResetLimits<Weekly>},
-                      {When::NewPlayer, &ResetMonthlyLimits}, {When::NewDay, &ResetMonthlyLimits},
-                      {When::NewDay, &AdvanceFirstPackage},   {When::Login, &MoveContracts}};
+const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
+                      {When::NewWeek, &ResetLimits<Weekly>},
+                      {When::NewDay, &ResetMonthlyLimits},
+                      {When::NewDay, &AdvanceFirstPackage},
+                      {When::Login, &MoveContracts}};
 
 }  // namespace
 }  // namespace localserver::shop

@@ -109,6 +109,16 @@ TEST_F(ShopRulesTest, ARenewedSubscriptionGivesEveryGiftAlthoughTheClockWasAhead
     EXPECT_EQ(gifts, 14);
 }
 
+TEST_F(ShopRulesTest, ASubscriptionDoesNotWaitForOneThatWasUsedUpInTheFuture) {
+    Edit().Grant(items::diamond, 5000);
+    now += 10 * day;
+    Send(Cmd::BuyProductWithCoins, "3, 1");
+    for (int gift = 0; gift < 7; ++gift, now += day) EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success);
+    now -= 17 * day;
+    Send(Cmd::BuyProductWithCoins, "3, 1");
+    EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success);
+}
+
 TEST_F(ShopRulesTest, DiamondsMakeUpForMissingLetters) {
     Edit().Pay(10019, Amount(10019) - 4);
     auto before = Amount(items::diamond);
