@@ -1,6 +1,7 @@
 #include "game/server/command.h"
 
 #include "framework/net/background_requests.h"
+#include "game/server/merge.h"
 #include "game/server/server_api.h"
 #include "game/shell/game.h"
 #include "game/shell/prompt_batch.h"
@@ -123,6 +124,7 @@ void AnyCommand::Handle(const Shared<DBase>& response, const UBase& request, con
     if (action.merges) {
         PromptBatch redDots;
         Merge(request, *response);
+        merge::Progress(*response);
     }
     Action<> back;
     if (callback) back = {Owner(), [=] { callback(*response); }};

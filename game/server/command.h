@@ -8,9 +8,9 @@
 //
 // Without a row, a refusal shows an error box and then calls back. commands/refusals.h has the rows that commands share.
 //
-// The response is merged into the player's data even if the caller no longer exists. Session-level error codes show a
-// message box that restarts the game. If no response arrives the callback is not called, and the shell's message box
-// restarts the game.
+// The response is merged into the player's data even if the caller no longer exists. Mission progress and collections, which
+// any response may carry, are merged after the command's own steps. Session-level error codes show a message box that restarts
+// the game. If no response arrives the callback is not called, and the shell's message box restarts the game.
 #pragma once
 #include "framework/core/engine.h"
 #include "framework/net/network_manager.h"

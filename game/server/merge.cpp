@@ -55,17 +55,13 @@ void HighestScore(int corpsScore) {
     if (auto* records = Into(Player().records)) records->UpdateCorpsScore(corpsScore);
 }
 
-void Career(const DBase& response) {
-    if (auto* records = response.careerRecordMap ? Into(Player().records) : nullptr)
-        records->UpdateCareerRecord(*response.careerRecordMap);
-}
-
-void ItemCollection(const DBase& response) {
-    if (auto* records = Into(Player().records)) records->UpdateAddItemCollection(response.diffItemCollection);
-}
-
-void CardCollection(const DBase& response) {
-    if (auto* records = Into(Player().records)) records->UpdateAddCardCollection(response.diffCardCollection);
+void Progress(const DBase& response) {
+    bool isPresent = response.careerRecordMap || !response.diffItemCollection.empty() || !response.diffCardCollection.empty();
+    auto* records = isPresent ? Into(Player().records) : nullptr;
+    if (!records) return;
+    records->UpdateAddItemCollection(response.diffItemCollection);
+    records->UpdateAddCardCollection(response.diffCardCollection);
+    if (response.careerRecordMap) records->UpdateCareerRecord(*response.careerRecordMap);
 }
 
 }  // namespace game::merge

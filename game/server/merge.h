@@ -25,8 +25,6 @@ void Mails(const ChangedMails& changed);
 void FirstPackage(const Maybe<PackageData>& changed);
 void CurrentScore(int corpsScore);
 void HighestScore(int corpsScore);
-void Career(const DBase& response);
-void ItemCollection(const DBase& response);
-void CardCollection(const DBase& response);
+void Progress(const DBase& response);  // of missions and collections; called for every response
 
 }  // namespace game::merge

@@ -65,8 +65,6 @@ const Command<UDefenseReward, DDefenseReward> ServerAPI::RequestDefenseReward{
         merge::Items(response.DiffItemData);
         merge::Cards(response.DiffCardData);
         MainStory(response.DiffMainstoryData);
-        merge::ItemCollection(response);
-        merge::CardCollection(response);
         auto* pvp = merge::Into(merge::Player().pvp);
         if (!pvp) return;
         if (response.rankScore) pvp->UpdateRankScore(response.rankScore);

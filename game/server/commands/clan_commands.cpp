@@ -106,7 +106,6 @@ const Command<UClanDonate, DClanDonate> ServerAPI::RequestClanDonate{
     [](auto&, auto& response) {
         merge::Items(response.Items);
         merge::Items(response.Minus);
-        merge::Career(response);
         auto* clan = MyClan();
         if (clan && response.DailyClan) clan->UpdateDailyClan(*response.DailyClan);
         if (clan && response.UserExp) {

@@ -16,7 +16,6 @@ const Command<UGetTreasure, DGetTreasure> ServerAPI::RequestGetTreasure{
 const Command<UPvpLeaderboardReward, DPvpLeaderboardReward> ServerAPI::RequestPvpLeaderboardReward{
     "RequestPvpLeaderboardReward SUCCESS", [](auto&, auto& response) {
         merge::Items(response.DiffItemData);
-        merge::ItemCollection(response);
         if (auto* pvp = merge::Into(merge::Player().pvp)) pvp->UpdateDiffTime(response.DiffTime);
     }};
 

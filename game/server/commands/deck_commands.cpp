@@ -16,11 +16,7 @@ namespace game {
 using enum EReturnCodeCustom;
 
 const Command<UChgDeckCard, DChgDeckCard> ServerAPI::RequestChgDeckCard{
-    [](auto&, auto& response) {
-        merge::Decks(response.DiffDeckMap);
-        merge::Career(response);
-    },
-    {{UPDATE_CARD_ERROR, action::CallBack}}};
+    [](auto&, auto& response) { merge::Decks(response.DiffDeckMap); }, {{UPDATE_CARD_ERROR, action::CallBack}}};
 
 const Command<UChgDeckName, DChgDeckName> ServerAPI::RequestChgDeckName{[](auto& request, auto& response) {
     auto* cards = response.DeckMapData ? merge::Into(merge::Player().cards) : nullptr;
@@ -42,10 +38,7 @@ const Command<UOutputFast, DOutputFast> ServerAPI::RequestOutputFast{
     {{OUTPUT_DONE, action::Success}, {CAL_DIAMONT_ERROR, action::MessageBox("1028")}}};  // "The price has changed"
 
 const Command<UGetSoldiers, DGetSoldiers> ServerAPI::RequestGetSoldiers{
-    [](auto&, auto& response) {
-        merge::Card(response.CardData);
-        merge::CardCollection(response);
-    },
+    [](auto&, auto& response) { merge::Card(response.CardData); },
     {{OUTPUT_NOT_FINISH, action::MessageBox("1027")}}};  // "The training is not over yet"
 
 }  // namespace game

@@ -23,7 +23,6 @@ void MergeGrowth(const HeroGrowthResponse& response) {
     merge::Items(response.Minus);
     merge::Card(response.CardData);
     merge::Decks(response.Decks);
-    merge::Career(response);
     merge::HighestScore(response.corpsScore);
     merge::CurrentScore(response.corpsScore);
 }
@@ -52,8 +51,6 @@ const Command<UUpgradeHero, DUpgradeHero> ServerAPI::RequestUpgradeHero{
         merge::Items(response.DiffItemData);
         merge::Card(response.CardData);
         merge::Decks(response.Decks);
-        merge::Career(response);
-        merge::CardCollection(response);
         merge::HighestScore(response.corpsScore);
         merge::CurrentScore(response.corpsScore);
         UIGetRewardBubble::AddReward(response.Bubble);
@@ -65,7 +62,6 @@ const Command<UChgEquipment, DChgEquipment> ServerAPI::RequestChgEquipment{[](au
     merge::Items(response.Items);
     merge::Cards(response.Cards);
     merge::Decks(response.Decks);
-    merge::Career(response);
     merge::CurrentScore(response.corpsScore);
     merge::HighestScore(response.corpsScore);
 }};
@@ -74,8 +70,6 @@ const Command<UUpgradeWeapon, DUpgradeWeapon> ServerAPI::RequestUpgradeWeapon{[]
     merge::Items(response.Minus);
     merge::Item(response.Item);
     merge::Decks(response.Decks);
-    merge::Career(response);
-    merge::ItemCollection(response);
     merge::HighestScore(response.corpsScore);
     merge::CurrentScore(response.corpsScore);
     Game::EventLogProcessor().SendEvent(EventLogPoint::UpgradeWeapon, request.MaterialList().size());
@@ -92,7 +86,6 @@ const Command<UResetHero, DResetHero> ServerAPI::RequestResetHero{
         HeroBadges(response.heroBadgeMap);
         Refund(response);
         merge::HighestScore(response.corpsScore);
-        merge::Career(response);
     },
     {refusals::notEnoughItems}};
 
@@ -107,7 +100,6 @@ const Command<ULevelUpTalent, DLevelUpTalent> ServerAPI::RequestLevelUpTalent{[]
 const Command<UResetTalent, DResetTalent> ServerAPI::RequestResetTalent{
     [](auto&, auto& response) {
         Refund(response);
-        merge::Career(response);
         merge::HighestScore(response.corpsScore);
     },
     {refusals::inventoryFull}};
@@ -118,8 +110,6 @@ const Command<USummonHero, DSummonHero> ServerAPI::RequestSummonHero{
         merge::Cards(response.DiffCardData);
         merge::Mails(response.DiffMailData);
         merge::Decks(response.Decks);
-        merge::Career(response);
-        merge::CardCollection(response);
         merge::HighestScore(response.corpsScore);
         merge::CurrentScore(response.corpsScore);
         UIGetRewardBubble::AddReward(response.Bubble);
@@ -134,7 +124,6 @@ const Command<UExchangeSkin, DExchangeSkin> ServerAPI::RequestExchangeSkin{
         if (auto* records = response.DiffSkinList ? merge::Into(merge::Player().records) : nullptr)
             records->UpdateSkinList(*response.DiffSkinList);
         merge::Items(response.DiffItemData);
-        merge::Career(response);
     },
     {refusals::notEnoughItems}};
 
@@ -151,7 +140,6 @@ const Command<UWeaponBindHero, DWeaponBindHero> ServerAPI::RequestWeaponBindHero
 const Command<UResolveItem, DResolveItem> ServerAPI::RequestResolveItem{[](auto&, auto& response) {
     merge::Items(response.DiffItemData);
     merge::Items(response.items);
-    merge::ItemCollection(response);
 }};
 
 }  // namespace game

@@ -80,11 +80,6 @@ void CheckDot(ECareerQuestType kind, int group) {
     else if (auto dot = node()) dot->Check();
 }
 
-void Collections(const DBase& response) {
-    merge::ItemCollection(response);
-    merge::CardCollection(response);
-}
-
 }  // namespace
 
 const Command<UGetLordQuest, DGetLordQuest> ServerAPI::RequestGetLordQuest;
@@ -109,8 +104,7 @@ const Command<UBuyPt, DBuyPt> ServerAPI::RequestBuyPt{[](auto& request, auto& re
 
 const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveLordReward{
     [](auto& request, auto& response) {
-        bool ofGuide = request.Flag();
-        if (auto reward = ofGuide ? nullptr : GameTable::PointRewardData(request.PointId())) {
+        if (auto reward = request.Flag() ? nullptr : GameTable::PointRewardData(request.PointId())) {
             auto kind = reward->QuestType;
             auto taken = Of(kind, reward->GroupId);
             Store(response.RewardList, taken.rewards);
@@ -121,8 +115,7 @@ const Command<UReceiveLordReward, DReceiveLordReward> ServerAPI::RequestReceiveL
         }
         merge::Items(response.Items);
         merge::Cards(response.cards);
-        Collections(response);
-        if (!ofGuide) merge::Career(response);
+        if (request.Flag()) response.careerRecordMap = nullptr;  // the guide itself goes on to the next mission
     },
     {refusals::alreadyReceived,
      refusals::inventoryFull,
@@ -134,9 +127,7 @@ const Command<UGetDailyReward, DGetDailyReward> ServerAPI::RequestGetDailyReward
         merge::Items(response.Items);
         if (auto* records = response.DailyRewardMap ? Into(Player().records) : nullptr)
             records->UpdateLoginReward(*response.DailyRewardMap);
-        merge::ItemCollection(response);
         merge::Mails(response.DiffMailData);
-        merge::Career(response);
         if (auto dot = Game::GetCycleRewardNode(None)) dot->Check();
     },
     {refusals::alreadyReceived}};
@@ -150,7 +141,6 @@ const Command<UReceiveBadgeReward, DReceiveBadgeReward> ServerAPI::RequestReceiv
             if (response.RecordMap) records->UpdateBadgeRecordMap(type, *response.RecordMap);
             records->UpdateAchievementScore(type, response.score);
         }
-        merge::Career(response);
     },
     {refusals::alreadyReceived}};
 
@@ -162,15 +152,12 @@ const Command<UFastReceiveLordReward, DFastReceiveLordReward> ServerAPI::Request
         merge::Items(response.Items);
         merge::Cards(response.cards);
         if (pass) CheckDot(EventPass, request.groupId());
-        Collections(response);
-        merge::Career(response);
     },
     {refusals::inventoryFull}};
 
 const Command<UReceiveCollectReward, DReceiveCollectReward> ServerAPI::RequestReceiveCollectReward{
     [](auto&, auto& response) {
         if (auto* records = Into(Player().records)) Store(response.RewardList, &records->collectMap.rewardList);
-        merge::Career(response);
     },
     {refusals::alreadyReceived}};
 
@@ -183,7 +170,6 @@ const Command<UCalStarReward, DCalStarReward> ServerAPI::RequestCalStarReward{
             if (kind == EStarReward::Tower) records->UpdateTowerRewardList(*response.DiffRewardId);
             if (kind == EStarReward::Story) records->UpdateStarRewardList(*response.DiffRewardId);
         }
-        merge::Career(response);
     },
     {refusals::inventoryFull}};
 
@@ -192,7 +178,6 @@ const Command<UGetCrumbReward, DGetCrumbReward> ServerAPI::RequestGetCrumbReward
         merge::Items(response.Items);
         merge::Cards(response.Cards);
         if (auto* crumbs = Into(Player().starCrumb)) crumbs->UpdateCrumbData(response.CrumbData);
-        merge::Career(response);
     },
     {{EXPIRED_ERROR, action::MessageBox("2582")}}};  // "This stardust is gone"
 

@@ -36,7 +36,6 @@ bool IsPurchaseMail(const std::string& mailId) { return mailId.starts_with("card
 
 void Patrols(const PatrolResponse& response) {
     merge::Items(response.DiffItemData);
-    merge::Career(response);
     if (auto* patrols = merge::Into(merge::Player().patrols)) patrols->UpdatePatrolList(response.DiffPatrolList);
 }
 
@@ -71,8 +70,6 @@ const Command<UUpdateMail, DUpdateMail> ServerAPI::RequestUpdateMail{
                 ServerAPI::RequestCheckIAP(UCheckIAP());
             mailbox->UpdateMailData(*response.MailMap);
         }
-        merge::ItemCollection(response);
-        merge::Career(response);
         merge::FirstPackage(response.Package);
     },
     {{EXPIRED_ERROR, action::MessageBox("2184")}, refusals::inventoryFull}};  // "This mail has expired"
@@ -83,7 +80,6 @@ const Command<UUpgradeSkillTree, DUpdateSkillTree> ServerAPI::RequestUpgradeSkil
     [](auto&, auto& response) {
         merge::Items(response.DiffItemData);
         merge::Player().UpdateSkillTree(response.DiffSkillTree);
-        merge::Career(response);
         merge::HighestScore(response.CorpsScore);
         merge::CurrentScore(response.CorpsScore);
     },
@@ -93,7 +89,6 @@ const Command<UUpgradeSkillTree, DUpdateSkillTree> ServerAPI::RequestUpgradeSkil
 const Command<UResolveWeapon, DResolveWeapon> ServerAPI::RequestResolveWeapon{[](auto&, auto& response) {
     merge::Items(response.minus);
     merge::Items(response.items);
-    merge::ItemCollection(response);
 }};
 
 const Command<UStartPatrol, DStartPatrol> ServerAPI::RequestStartPatrol{

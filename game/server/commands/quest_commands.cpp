@@ -192,7 +192,6 @@ const Command<UQuestStart, DQuestStart> ServerAPI::RequestQuestStart{
         QuestCount(response.DiffQuestCount);
         Bets(type, betNumber, response.DiffArenaData);
         RaceClass(betNumber, response.DiffChickenRacingData);
-        merge::Career(response);
     },
     {{EReturnCodeCommon::TIME_ERROR, action::MessageBox("2745")},  // "This is not open at the moment"
      {NOT_ENOUGH_ITEM_ERROR, action::Depends([](const UQuestStart& request, const DQuestStart&) {
@@ -233,9 +232,6 @@ const Command<UQuestResult, DQuestResult> ServerAPI::RequestQuestResult{
         auto* buildings = response.EventList || !response.DiffBuildingData.empty() ? Into(Player().buildings) : nullptr;
         if (buildings && response.EventList) buildings->UpdateBuildingEvents(*response.EventList);
         if (buildings) buildings->UpdateBuildings(response.DiffBuildingData);
-        merge::Career(response);
-        merge::ItemCollection(response);
-        merge::CardCollection(response);
         merge::HighestScore(response.corpsScore);
         merge::CurrentScore(response.corpsScore);
         UIGetRewardBubble::AddReward(response.Bubble);

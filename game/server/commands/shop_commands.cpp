@@ -110,9 +110,6 @@ const Command<UBuyGacha, DBuyGacha> ServerAPI::RequestBuyGacha{
             purchases->UpdateGachaDiscountMap(response.gachaDiscountMap);
         }
         merge::Mails(response.DiffMailData);
-        merge::Career(response);
-        merge::ItemCollection(response);
-        merge::CardCollection(response);
         merge::HighestScore(response.corpsScore);
         merge::CurrentScore(response.corpsScore);
     },
@@ -124,9 +121,6 @@ const Command<UBuyItem, DBuyItem> ServerAPI::RequestBuyItem{
         merge::Cards(response.Cards);
         if (auto* purchases = response.mallLimitMap ? Purchases() : nullptr)
             purchases->UpdateMallLimitMap(*response.mallLimitMap);
-        merge::Career(response);
-        merge::ItemCollection(response);
-        merge::CardCollection(response);
         merge::Items(response.Minus);
     },
     {{LIMIT_ERROR, action::MessageBox("381", ResponseAction::Immediately)},  // "You have reached the purchase limit"
@@ -138,7 +132,6 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
     [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
         Product(response);
-        merge::Career(response);
         CheckMall();
     },
     {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517", ResponseAction::Immediately)},  // "You cannot afford this"
@@ -148,7 +141,6 @@ const Command<UBuyProductWithCoins, DBuyProductWithCoins> ServerAPI::RequestBuyP
 const Command<UGetContractGift, DGetContractGift> ServerAPI::RequestGetContractGift{
     [](auto& request, auto& response) {
         merge::Items(response.Items);
-        if (!response.Items.empty()) merge::ItemCollection(response);
         merge::Cards(response.Cards);
         if (auto* purchases = response.ContractData ? Purchases() : nullptr)
             purchases->UpdateContractData(request.MallId(), response.ContractIndex, *response.ContractData);
@@ -174,7 +166,6 @@ const Command<UIapProductSupply, DIapProductSupply> ServerAPI::RequestIapProduct
         response.DiffItems = Received(response.Items);
         Product(response);
         CashTotals(response.cashSum, response.CashCharge, response.CashPurchase);
-        merge::Career(response);
         merge::FirstPackage(response.Package);
     },
     ticketRefused, Indicator::Purchase};
@@ -188,14 +179,12 @@ const Command<UCheckIAP, DCheckIAP> ServerAPI::RequestCheckIAP{[](auto&, auto& r
     for (auto& unlocked : response.UnlockList) Pass(unlocked);
     merge::Mails(response.MailMap);
     CashTotals(response.CashSum, response.CashCharge, response.CashPurchase);
-    merge::Career(response);
 }};
 
 const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyProductWithGold{
     [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
         Product(response);
-        merge::Career(response);
         CheckMall();
         merge::FirstPackage(response.Package);
     },

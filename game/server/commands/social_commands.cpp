@@ -21,7 +21,6 @@ const Command<URelationship, DRelationship> ServerAPI::RequestRelationship{
 
 const Command<UGift, DGift> ServerAPI::RequestGift{[](auto&, auto& response) {
     merge::Items(response.DiffItemData);
-    merge::Career(response);
     if (auto* social = merge::Into(merge::Player().social)) {
         if (response.sendGiftMap) social->UpdateSendGiftMap(*response.sendGiftMap);
         if (response.receiveGiftMap) social->UpdateReceiveGiftMap(*response.receiveGiftMap);

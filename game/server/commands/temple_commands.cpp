@@ -17,7 +17,6 @@ void MergeChosenBuff(const UOptBuff&, DOptBuff& response) {
         if (response.DiffMatchData) temple->UpdateMatchData(response.DiffMatchData);
     }
     merge::Items(response.items);
-    merge::ItemCollection(response);
 }
 
 }  // namespace

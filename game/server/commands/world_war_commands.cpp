@@ -25,10 +25,7 @@ const Command<UPickData, DPickData> ServerAPI::RequestWarPickData{[](auto&, auto
 const Command<UTileTag, DTileTag> ServerAPI::RequestWarTileTag;
 
 const Command<UTileStar, DTileStar> ServerAPI::RequestWarTileStar{
-    [](auto&, auto& response) {
-        merge::Items(response.DiffItemData);
-        merge::Career(response);
-    },
+    [](auto&, auto& response) { merge::Items(response.DiffItemData); },
     {{EReturnCodeCommon::NOT_CORRECT, action::MessageBox("2789")},  // "You do not have enough War Banners"
      {WORLDWAR_TIME_ERROR,
       action::MessageBox("2489", ResponseAction::Immediately)},  // "The world war is paused for its daily maintenance"
