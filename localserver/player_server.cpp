@@ -88,6 +88,7 @@ CommandResponse PlayerServer::Handle(const std::string& accountId, int command, 
     Transaction t(next, Json::Read(params), now, random);
     try {
         rule(t);
+        Hook::RunAll(When::Changed, t);
     } catch (const CommandError& refusal) { return {refusal.response.Text(), int(refusal.code)}; }
     t.Finish();
     StoreSave(PathOf(accountId), next);

@@ -28,9 +28,10 @@ enum class When {
     NewDay,     // before the player is sent for the first time on a day; once, however many days have passed
     NewWeek,    // likewise, before NewDay
     Login,      // before the whole player is sent: at login, at each token refresh, and when the client's day begins
+    Changed,    // after each command that was not refused; only these hooks may add to its response
 };
 
-// Hooks run in an unspecified order. Their `response` is discarded.
+// Hooks run in an unspecified order.
 struct Hook {
     Hook(When when, Handler handler);
     static void RunAll(When when, Transaction& t);

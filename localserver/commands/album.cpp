@@ -1,5 +1,5 @@
-// The cards of the album.
-#include "localserver/commands/album.h"
+// The cards of the album. Progress toward them is derived from the player's state.
+#include "localserver/commands/bonds.h"
 #include "localserver/rules.h"
 
 namespace localserver::album {
@@ -20,7 +20,8 @@ std::int64_t Progress(const Transaction& t, const Json& row) {
         case Condition::ItemConsume: return player["record"]["minusItemMap"][subject.String()].Int();
         case Condition::Weapon:
             for (auto& item : player["items"]["itemList"].All())
-                if (auto& kind = Row("Item", item["itemId"]); IsWeapon(kind) && kind["color"].Int() >= subject.Int()) ++count;
+                if (auto& kind = Row("Item", item["itemId"]); IsWeapon(kind) && kind["color"].Int() >= subject.Int())
+                    count += item["amount"].Int();
             break;
         case Condition::Race:
             for (auto& card : player["cards"]["cardList"].All())
@@ -28,6 +29,16 @@ std::int64_t Progress(const Transaction& t, const Json& row) {
             break;
     }
     return count;
+}
+
+void UpdateAlbum(Transaction& t) {
+    for (auto& [id, row] : Rows("Collections")) {
+        auto progress = std::min(Progress(t, row), Needed(row));
+        auto& recordMap = t.player["record"]["collectMap"]["recordMap"];
+        if (progress <= std::as_const(recordMap)[id].Int()) continue;
+        recordMap[id] = progress;
+        t.response["careerRecordMap"]["collect"] = recordMap;
+    }
 }
 
 void UnlockCard(Transaction& t) {
@@ -40,26 +51,7 @@ void UnlockCard(Transaction& t) {
 }
 
 const Rule rules[] = {{Cmd::ReceiveCollectReward, &UnlockCard}};
-const Hook hooks[] = {{When::Login, &UpdateAlbum}};
-const CountHook counters[] = {+[](Transaction& t, MissionEvent, std::int64_t, std::int64_t) { UpdateAlbum(t); }};
+const Hook hooks[] = {{When::Login, &UpdateAlbum}, {When::Changed, &UpdateAlbum}};
 
 }  // namespace
 }  // namespace localserver::album
-
-namespace localserver {
-
-std::int64_t BondCount(const Json& card) {
-    return std::ranges::count_if(card["link"].Entries(), [](auto& step) { return step.second.IsTrue(); });
-}
-
-void UpdateAlbum(Transaction& t) {
-    for (auto& [id, row] : Rows("Collections")) {
-        auto progress = std::min(album::Progress(t, row), album::Needed(row));
-        auto& recordMap = t.player["record"]["collectMap"]["recordMap"];
-        if (progress <= std::as_const(recordMap)[id].Int()) continue;
-        recordMap[id] = progress;
-        t.response["careerRecordMap"]["collect"] = recordMap;
-    }
-}
-
-}  // namespace localserver

@@ -1,7 +1,7 @@
 // Hero levels, stars, resets, summons from fragments, bonds and skins, and the academy.
 #include <cmath>
 
-#include "localserver/commands/album.h"
+#include "localserver/commands/bonds.h"
 #include "localserver/commands/summons.h"
 #include "localserver/rules.h"
 
@@ -53,7 +53,6 @@ void UpgradeHero(Transaction& t) {
         auto key = card["cardId"].String();
         t.response["diffCardCollection"][key] = t.player["record"]["addCardMap"][key] += 1;
         t.response["corpsScore"] = t.CorpsScore();
-        UpdateAlbum(t);
     } else {
         std::string prefix = unit["color"].Int() >= golden ? "HERO_UPGRADE_FAIL_GOLD_" : "HERO_UPGRADE_FAIL_PURPLE_";
         card["upgradeCount"] += 1;
@@ -128,7 +127,6 @@ void EnableLink(Transaction& t) {
     Require(!card["link"][node].IsTrue(), Code::RepeatOperation);
     t.Pay(bond["item_id" + step], bond["item_count" + step]);
     card["link"][node] = true;
-    UpdateAlbum(t);
     t.response["cardData"] = card;
     t.response["minus"] = t.ChangedItems();
     t.response["corpsScore"] = t.CorpsScore();
@@ -169,7 +167,6 @@ void StudyTalent(Transaction& t) {
     Require(t.HasCleared(node["cond"]), Code::NotCorrect);
     for (int i = 1; i <= 2; ++i) t.Pay(node[Numbered("item_req_", i)], node[Numbered("item_req_num_", i)]);
     t.player["skillTreeMap"][group] = level;
-    UpdateAlbum(t);
     t.response["DiffSkillTreeData"][group] = level;
     t.response["DiffItemData"] = t.ChangedItems();
     t.response["corpsScore"] = t.CorpsScore();

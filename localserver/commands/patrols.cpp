@@ -1,7 +1,7 @@
 // Patrols. Collecting or changing the heroes pays out the output so far and restarts the patrol.
 #include <cmath>
 
-#include "localserver/commands/album.h"
+#include "localserver/commands/bonds.h"
 #include "localserver/rules.h"
 
 namespace localserver::patrols {
