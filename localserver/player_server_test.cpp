@@ -117,6 +117,17 @@ TEST_F(PlayerServerTest, WhatIsDoneWhileTheClockIsWrongCounts) {
     }
 }
 
+TEST_F(PlayerServerTest, ExpiredMailLeavesTheList) {
+    auto mail = Edit().SendMail("", "", {{"101", 1}}).Entries().begin()->first;
+    constexpr int deleted = 2;
+    auto status = [&] { return Send(Cmd::UpdateMail, "0")["MailMap"][mail]["status"].Int(); };
+    now += week;
+    EXPECT_NE(status(), deleted);
+    now += 1;
+    EXPECT_EQ(status(), deleted);
+    EXPECT_FALSE(Send(Cmd::GetUserData)["mailbox"]["mailMap"].Has(mail));
+}
+
 TEST_F(PlayerServerTest, WeeklyMissionsResetOnMonday) {
     auto progress = [&] {
         const Json player = Send(Cmd::GetUserData);

@@ -4,6 +4,7 @@
 #include "game/platform/analytics/event_log.h"
 #include "game/ui/common/news_box.h"
 #include "game/ui/common/request_utils.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/widgets.h"
 #include "game/ui/progression/claims/claim_utils.h"
 
@@ -34,6 +35,10 @@ Shared<MailData> FindMail(std::string_view id) {
 }
 
 bool HasWaitingRewards(const MailData& mail) { return mail.status == MailStatus::New && !mail.rewardData.empty(); }
+
+bool IsDeleted(const std::pair<std::string, Shared<MailData>>& mail) {
+    return mail.second && mail.second->status == MailStatus::Deleted;
+}
 
 void ShowMailRewards(const Amounts& rewards) {
     if (rewards.empty()) return;
@@ -96,6 +101,7 @@ void UIMail::Awake() {
     deleteBtn->OnClick += {this, &UIMail::OnDelete};
     receiveAllBtn->OnClick += {this, &UIMail::OnReceiveAll};
     deleteAllBtn->OnClick += {this, &UIMail::OnDeleteAll};
+    FollowPlayerData(*this, {this, &UIMail::BuildList});
 }
 
 void UIMail::Open(Action<> closed) {
@@ -142,7 +148,7 @@ void UIMail::OnReceive() {
     auto onResponse = [this, id = mailId](DUpdateMail& response) {
         Game::EventLogProcessor().SendEvent(EventLogPoint::ReceiveMailComplete);
         if (response.Succeeded()) {
-            Refresh(id);
+            ApplyChanges(response);
             Action<> showRewards{this, [rewards = response.RewardList] { ShowMailRewards(rewards); }};
             if (response.armReplace) ShowNews("2558", showRewards);  // soldiers were replaced
             else showRewards();
@@ -164,6 +170,8 @@ void UIMail::OnReceiveAll() {
         if (!response.Succeeded()) return;
         ApplyChanges(response);
         ReportIfUnchanged(response);
+        if (response.DiffMailData && std::ranges::any_of(*response.DiffMailData, &IsDeleted))
+            Game::ShowMessageBox("mail_expired", {});
         ShowMailRewards(response.RewardList);
     };
     SendMailCommand(MailAction::ReceiveAll, "", {this, onResponse});
@@ -181,8 +189,7 @@ void UIMail::OnDeleteAll() {
 
 void UIMail::ApplyChanges(const DUpdateMail& response) {
     if (!response.Succeeded()) return;
-    if (response.DiffMailData)
-        for (auto& [id, mail] : *response.DiffMailData) Refresh(id);
+    for (auto& id : mailShowList) Refresh(id);
     UpdateSummary();
 }
 
