@@ -55,6 +55,17 @@ void FinishDungeon(QuestRun& run) {
     run.t.response["DiffItemDetail"]["item"][std::to_string(item)] += pay;
 }
 
+// A stage's level may differ from the one at which it was won, so that the score would rank below easier wins.
+void RaiseScores(Transaction& t) {
+    for (auto& [id, quest] : Rows("Quest")) {
+        auto type = QuestType(quest["type"].Int());
+        if (type != QuestType::Money && type != QuestType::Exp && type != QuestType::Material) continue;
+        if (!t.HasCleared(quest["id"])) continue;
+        auto& score = t.player["record"]["questScoreMap"][quest["type"].String()]["score"];
+        score = std::max(score.Int(), quest["level"].Int());
+    }
+}
+
 struct EntryOffer {
     std::int64_t perPurchase, dailyPurchases;
     std::string charge;  // of the next purchase
@@ -93,6 +104,7 @@ void BuyEntries(Transaction& t) {
 const QuestKind kinds[] = {{{QuestType::Money, QuestType::Exp, QuestType::Material}, &StartDungeon, &FinishDungeon},
                            {{QuestType::Tower}, &StartStandardQuest, &FinishChallenge}};
 const Rule rules[] = {{Cmd::BuyQuestCount, &BuyEntries}};
+const Hook hooks[] = {{When::Login, &RaiseScores}};
 
 }  // namespace
 }  // namespace localserver::challenges

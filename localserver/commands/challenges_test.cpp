@@ -30,6 +30,14 @@ TEST_F(ChallengeRulesTest, HarderDungeonsPayMoreAndASweepRepeatsTheBestFight) {
     EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 2 * before);
 }
 
+TEST_F(ChallengeRulesTest, ADungeonsScoreIsTheHighestLevelWon) {
+    Win(2001);
+    Win(2002);
+    Player()["record"]["questScoreMap"]["6"]["score"] = 20;  // the level that the second stage once had
+    Send(Cmd::GetUserData);
+    EXPECT_EQ(Player()["record"]["questScoreMap"]["6"]["score"].Int(), Row("Quest", 2002)["level"].Int());
+}
+
 TEST_F(ChallengeRulesTest, ATempleStagePaysOneCardAndOneBuffBeforeTheNext) {
     EXPECT_FALSE(Win(400)["templeBufferList"].All().empty());
     Win(401);
