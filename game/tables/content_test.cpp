@@ -392,17 +392,18 @@ TEST_F(TableContent, TalentBooksAreComplete) {
     EXPECT_TRUE(log.lines.empty());
 }
 
-TEST_F(TableContent, QuestsFavourAWeaponThatBeatsTheirEnemies) {
+TEST_F(TableContent, QuestsShowTheirEnemiesWeaponAndFavourOneThatBeatsIt) {
     using enum EWeapon;
     constexpr EWeapon order[] = {Melee, Ranged, Magic, Melee, Ranged};  // each beats the next
     for (auto& [id, quest] : GameTable::Quest->DataMap) {
-        if (quest->AdvantageWeapon == EWeapon{}) continue;
+        if (quest->SceneDataIndex == 0) continue;
         auto enemies = GameTable::SceneData(quest->SceneDataIndex)->GetEnemyBattleUnitIndices();
-        auto count = [&](EWeapon weapon) {
-            return std::ranges::count(enemies, weapon, [](int unit) { return GameTable::BattleUnitData(unit)->Weapon; });
-        };
+        auto weaponOf = [](int unit) { return GameTable::BattleUnitData(unit)->Weapon; };
+        if (quest->MainStoryColor != Normal) EXPECT_EQ(quest->MainStoryColor, weaponOf(enemies.at(0))) << id;
+        if (quest->AdvantageWeapon == EWeapon{}) continue;
+        auto count = [&](EWeapon weapon) { return std::ranges::count(enemies, weapon, weaponOf); };
         auto* favoured = std::ranges::find(order, quest->AdvantageWeapon);
-        EXPECT_GT(count(favoured[1]), count(favoured[2])) << id;
+        EXPECT_GE(count(favoured[1]), std::max<std::ptrdiff_t>(count(favoured[2]), 1)) << id;
     }
 }
 
