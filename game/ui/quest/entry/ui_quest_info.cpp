@@ -120,6 +120,7 @@ void UIQuestInfo::FillModules(EQuestInfoType type, const QuestUnionData& data) {
             return;
     }
     SetStarReward(info.QuestStar);
+    SetShown(starRewards, isReview || questData->HasDrop() || !questData->questRewards.empty());
 }
 
 void UIQuestInfo::SetupEnterModule(const QuestUnionData& data, EQuestEnterMode mode) {

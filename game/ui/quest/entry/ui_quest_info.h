@@ -14,7 +14,8 @@ ENUM(EQuestInfoType, Normal, PVP, Temple, Worldwar, WorldBoss, FriendPVP)
 class UIQuestInfo : public UICanvasBaseBlur {
     COMPONENT(UIQuestInfo, UICanvasBaseBlur)
     FIELDS(bgModule, titleModule, powerModule, descriptionModule, matchModule, pvpModule, templeModule, worldWarModule,
-           rewardModule, spDescriptionModule, enterModule, quotaModule, questRewardMilestone, miniMap, banHint, sceneBuffHint)
+           rewardModule, spDescriptionModule, enterModule, quotaModule, questRewardMilestone, starRewards, miniMap, banHint,
+           sceneBuffHint)
     METHODS(ShowQuestStarRewardTip, ShowBossRewardList)
 
 public:
@@ -60,7 +61,7 @@ private:
     Ref<QuestInfoSpDescriptionModule> spDescriptionModule;
     Ref<QuestEnterModule> enterModule;
     Ref<QuestQuataModule> quotaModule;
-    Ref<NorvaneButton> questRewardMilestone;
+    Ref<NorvaneButton> questRewardMilestone, starRewards;
     Ref<QuestInfoMiniMap> miniMap;
     Ref<BanHint> banHint;
     Ref<SceneBuffHint> sceneBuffHint;
