@@ -131,6 +131,7 @@ namespace {
 
 constexpr auto awaitNewDay = "await new day";
 PerSession<bool> isNewDay;  // until its data is requested
+PerSession<std::int64_t> loginEnd{std::numeric_limits<std::int64_t>::max()};
 
 Routine RefreshData();
 void StartDataRefresh() { StartRoutine(&timers, "refresh data", IfRunning::Replace, StopWhen::Destroyed, RefreshData()); }
@@ -279,11 +280,20 @@ template <class D> PendingResponse<D> LookUpInBackground(void (*request)(Action<
     return InBackground([=] { return PendingResponse<D>(request); });
 }
 
-// Events, the world war and the shop's offers begin and end with a day.
-Routine RefreshOffers() {
+Routine LookUpOffers() {
     co_await LookUpInBackground(&ServerAPI::RequestCheckCdnTime);
     if (Game::ServerGeneralData()->IsMallExpired()) co_await LookUpInBackground(&ServerAPI::RequestGetMall);
     if (Game::ServerGeneralData()->IsGeneralExpired()) co_await LookUpInBackground(&ServerAPI::RequestGetGeneralData);
+}
+
+// Events, the world war and the shop's offers begin and end with a day. They are fetched before the player's data, because
+// screens and red dots follow those, but no server that hangs holds the data back for long.
+Routine RefreshOffers() {
+    constexpr int longestWait = 10;
+    // After a long sleep the login has expired too, and the new one starts the refresh again.
+    co_await Until([end = Now() + longestWait] { return Now() < *loginEnd || Now() >= end; });
+    auto lookups = StartRoutine(&timers, "look up offers", IfRunning::Replace, StopWhen::Destroyed, LookUpOffers());
+    co_await Until([=, end = Now() + longestWait] { return !lookups.Alive() || Now() >= end; });
 }
 
 // A quest ends with the data with which it was started: a new day brings other opponents, matches and counts.
@@ -291,10 +301,9 @@ Routine RefreshData() {
     constexpr double retryInterval = 5;
     while (!ServerAPI::userId.empty()) {
         co_await Until([] { return !IsInQuest(); });
-        if (std::exchange(*isNewDay, false)) {
+        if (std::exchange(*isNewDay, false))
             StartRoutine(&timers, awaitNewDay, IfRunning::Replace, StopWhen::Destroyed, AwaitNewDay());
-            co_await RefreshOffers();
-        }
+        co_await RefreshOffers();
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
@@ -323,6 +332,7 @@ void GameTimers::SetupRefreshAuthTimer(const AuthUserInfo& info) {
     constexpr std::int64_t longestSpan = 999'999'999;
     bool isSpan = info.expires_in > 0 && info.expires_in <= longestSpan;
     auto end = isSpan ? Now() + info.expires_in : info.expires_in;
+    *loginEnd = end;
     timers.Start(loginTimerKey, loginTimerKey, end, &RefreshLogin);
     LogInfo(
         Format("Start timer. AuthUserInfo will be refreshed at <color=red>{0}</color>.", DateTimeUtils::ToLocalTimeString(end)));
