@@ -68,7 +68,7 @@ void UIMart::Awake() {
     subsBtn->OnClick += {this, &UIMart::OnClickSubs};
     billBtn->OnClick += {bill.get(), &MartBill::Open};
     worldWarTipBtn->OnClick += [] { UITip::OpenMessage("2004", "382"); };  // "War shop", "War shops open during a world war"
-    FollowPlayerData(*this, {this, &UIMart::Refresh});
+    FollowPlayerData(*this, {this, &UIMart::ShowNewOffers});
     Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateWorldWarConsumeMap, {this, &UIMart::ShowWorldWarLimit},
                                          CacheMethod::CacheUntilSceneExit);
 }
@@ -130,6 +130,12 @@ void UIMart::Close() {
 
 void UIMart::Refresh() {
     if (currentToggle) currentToggle->OnValueChanged(*currentToggle);
+}
+
+// A new festival's shop replaces the one that has ended.
+void UIMart::ShowNewOffers() {
+    if (tabIndex == ShopIndex) OnClickShop(shownShopId);
+    else Refresh();
 }
 
 void UIMart::OpenBuyPanel(std::string content, int currencyId, int price, int limit, Action<int> onBuy) {
@@ -280,6 +286,7 @@ void UIMart::OnClickMallToggle(MallType type) {
 }
 
 void UIMart::OnClickShopToggle(const ShopData& data) {
+    shownShopId = data.Id;
     ClearProducts();
     if (data.Type == EShopType::Collab && !IsCollabShopOpen(data.Id)) return;
 

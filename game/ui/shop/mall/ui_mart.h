@@ -54,6 +54,7 @@ private:
     void OnWorldWarTab(NorvaneToggle& tab);
     void OnClickSubs();
 
+    void ShowNewOffers();
     void OnClickMall(MallType initType);
     void OnClickShop(int shopId);
     void OnClickWorldWar(int shopId);
@@ -96,7 +97,7 @@ private:
     int tabIndex = MallIndex;
     // The "open" values select an entry once; afterwards a side falls back to its "init" value.
     MallType initMallType{}, openMallType{}, shownMallType{};
-    int initShopId = 0, openShopId = 0, initWorldWarId = 0, openWorldWarId = 0;
+    int initShopId = 0, openShopId = 0, shownShopId = 0, initWorldWarId = 0, openWorldWarId = 0;
     int worldWarResourceId = 0;
     bool blockCashItem = false;
 };
