@@ -128,10 +128,15 @@ void StartWeek(Transaction& t) {
 
 void ReceiveThroneReward(Transaction& t) {
     auto since = Standing(t)["diffTime"].Int(), rank = Standing(t)["rankNumber"].Int();
-    auto elapsed = double(t.now - since);
-    Require(since > 0 && (!IsAdvanced(t) || elapsed >= Parameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
-    auto fraction = IsAdvanced(t) ? std::min(1.0, elapsed / Parameter("THRONE_ACCUMULATE_TIME")) : 1;
-    auto grant = [&](const Json& row) { t.Grant(row["reward_id"], std::int64_t(row["reward_count"].Number() * fraction)); };
+    std::int64_t elapsed = t.now - since, fullTime = IntParameter("THRONE_ACCUMULATE_TIME");
+    Require(since > 0 && (!IsAdvanced(t) || elapsed >= IntParameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
+    auto time = IsAdvanced(t) ? std::min(elapsed, fullTime) : fullTime;
+    auto grant = [&](const Json& row) {
+        auto& rest = t.State("throneRest")[row["reward_id"].String()];  // less than one item; it counts for the next collection
+        auto earned = row["reward_count"].Int() * time + rest.Int();
+        rest = earned % fullTime;
+        t.Grant(row["reward_id"], earned / fullTime);
+    };
     for (auto& [id, row] : Rows("LeaderboardReward"))
         if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int()) grant(row);
     grant(Tier(t));

@@ -57,6 +57,15 @@ TEST_F(ArenaRulesTest, RanksAreRewarded) {
     now += week;
     EXPECT_EQ(mails(), before + 1) << "for the world boss";
     EXPECT_EQ(Send(Cmd::PvpLeaderboardReward)["CollectList"]["102"].Int(), 300 + 50) << "for rank and tier";
+
+    Standing()["rankScore"] = IntParameter("PVP_SCORE_LIMIT");
+    Send(Cmd::GetUserData);
+    std::int64_t earned = 0;
+    for (int i = 0; i < 24; ++i) {
+        now += hour;
+        earned += Send(Cmd::PvpLeaderboardReward)["CollectList"]["102"].Int();
+    }
+    EXPECT_EQ(earned, 500 + 50) << "in the Throne League, for a day";
 }
 
 }  // namespace
