@@ -101,7 +101,7 @@ void UIWorldWarLobby::ShowSeason() {
     endTime = DateTimeUtils::UnixToDataTimeLocal(curWorldWarInfo->end_time);
     worldwarPeriod->SetText(Game::GetMessage("2475", ToText(startTime.Month(), "D2"), ToText(startTime.Day(), "D2"),
                                              ToText(endTime.Month(), "D2"), ToText(endTime.Day(), "D2")));
-    worldwarTitle->SetText(Game::GetMessage("2476", curWorldWarInfo->season));  // "Season {0}"
+    worldwarTitle->SetText(Game::GetMessage("2476", curWorldWarInfo->season));  // "This season"
 }
 
 int UIWorldWarLobby::CheckIsHotWar() {
