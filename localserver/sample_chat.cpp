@@ -1,6 +1,7 @@
 #include "localserver/sample_chat.h"
 
 #include "localserver/calendar.h"
+#include "localserver/clans.h"
 #include "localserver/served.h"
 #include "localserver/server_clock.h"
 #include "localserver/tables.h"
@@ -30,6 +31,8 @@ ChatServer::SimulatedMembers SimulatedMembersIn(const std::string& channel, cons
     auto others = OthersIn(channel, player, startedAt);
     ChatServer::SimulatedMembers company{.headcount = std::ssize(others)};
     const Json chat = ReadServed("chat", startedAt);
+    // A clan that the player leads has no sample conversation: its leader would open it.
+    if (channel == "clan" && player["clan"]["permission"].Int() == clans::Leader) return company;
     for (auto& line : chat["history"][channel].All()) {
         auto speaker = std::size_t(line["speaker"].Int());
         if (line.Has("speaker") && speaker >= others.size()) continue;
