@@ -203,8 +203,9 @@ void UIWorldMapMain::OnLeftPanelToggle(NorvaneToggle& toggle) {
     auto& arrow = toggle.GetTransform();
     arrow.SetLocalRotation(arrow.LocalRotation() * Quaternion::Euler({0, 0, 180}));
     SetShown(expandPanelLeftPrompt, !expanded);
-    for (auto& button : {friendButton, loginRewardButton, albumButton, questionnaireButton, noviceQuestButton, pvpReportButton})
+    for (auto& button : {friendButton, loginRewardButton, albumButton, noviceQuestButton, pvpReportButton})
         SetShown(button, expanded);
+    SetShown(questionnaireButton, expanded && questionSwitch);
 }
 
 void UIWorldMapMain::OnOpenChatUI(const EventArguments& arguments) {
