@@ -69,6 +69,8 @@ void Mail::SetData(const MailData& mail) {
 
 void Mail::SetToggle(Action<NorvaneToggle&> callback) { SetToggleHandler(*toggle, std::move(callback)); }
 
+void Mail::Select() { toggle->SetIsOn(true); }
+
 void MailContent::Set(const MailData& mail) {
     title->SetText(mail.subject);
     date->SetText(LocalDate(mail.obtainTime, mailDate));
@@ -107,6 +109,8 @@ void UIMail::Awake() {
 void UIMail::Open(Action<> closed) {
     UICanvasBase::Open(std::move(closed));
     ClearEntries(*mailScroll->content);
+    ScrollToTop(*mailScroll);
+    mailId.clear();
     SetShown(mailContent, false);
     SetShown(receiveAllBtn, false);  // until the list is known
     SetShown(deleteAllBtn, false);
@@ -116,10 +120,10 @@ void UIMail::Open(Action<> closed) {
     else OnRefresh({this, &UIMail::BuildList});
 }
 
+// Keeps the selection: the player's data may be replaced while a mail is read.
 void UIMail::BuildList() {
+    auto selected = std::exchange(mailId, "");
     ClearEntries(*mailScroll->content);
-    ScrollToTop(*mailScroll);
-    mailId.clear();
     mailObjDic.clear();
     SetShown(mailContent, false);
     UpdateSummary();
@@ -133,6 +137,7 @@ void UIMail::BuildList() {
         row.SetToggle({this, onToggled});
         mailObjDic[id] = &row;
     }
+    if (auto* row = mailObjDic.Find(selected)) (*row)->Select();
 }
 
 void UIMail::Select(const std::string& id) {

@@ -12,6 +12,7 @@ class Mail : public Component {
 public:
     void SetData(const MailData& mail);
     void SetToggle(Action<NorvaneToggle&> callback);
+    void Select();
 
 private:
     Ref<NorvaneToggle> toggle;
