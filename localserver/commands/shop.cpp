@@ -180,7 +180,8 @@ Json RecordMoneyPurchase(Transaction& t, const Json& product) {
     auto& package = purchase["firstPackage"];
     if (!IsPackageBought(package)) {
         UnlockNextPackageDay(package);
-        package["endTime"] = std::max(package["endTime"].Int(), t.now + week);  // leaves time to claim every day
+        package["startTime"] = std::min(package["startTime"].Int(), t.now - clockTolerance);  // the first gift waits already
+        package["endTime"] = std::max(package["endTime"].Int(), t.now + week);                // leaves time to claim every day
     }
     return goods;
 }

@@ -29,13 +29,17 @@ TEST_F(ShopRulesTest, APaymentIsDeliveredOnceAndOnlyAfterItsReceipt) {
     EXPECT_EQ(Player()["record"]["weeklyGiftMap"]["recordMap"]["4005"].Int(), 1) << "a purchase in a shop";
 }
 
-TEST_F(ShopRulesTest, AFirstPurchaseOnTheLastDayLeavesTimeForEveryGift) {
-    account = "newcomer";
-    Player();
-    now += 7 * day - 600;
-    auto ticket = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
-    Send(Cmd::BuyProductCheckTicket, ticket);
-    EXPECT_GT(Send(Cmd::IapProductSupply, ticket)["firstPackage"]["endTime"].Int(), now + 3 * day);
+TEST_F(ShopRulesTest, AFirstPurchaseLeavesTimeForEveryGift) {
+    for (auto age : {minute, 7 * day - 600}) {
+        account = "newcomer" + std::to_string(age);
+        Player();
+        now += age;
+        auto ticket = "0, " + Send(Cmd::BuyProductWithIap, R"(0, 2, "sample.diamond.1_1200")")["ticket"].Text();
+        Send(Cmd::BuyProductCheckTicket, ticket);
+        const Json package = Send(Cmd::IapProductSupply, ticket)["firstPackage"];
+        EXPECT_LE(package["startTime"].Int(), now);
+        EXPECT_GT(package["endTime"].Int(), now + 3 * day);
+    }
 }
 
 // "mart_0_POSITION" is a page of the mall, "mart_1_SHOP" and "mart_2_SHOP" are shops.
