@@ -343,6 +343,7 @@ void Bundles::Update() {
     } catch (const std::exception& e) { LogError(e.what()); }
     state.found.clear();
     content::RenewCatalog();
+    content::FetchReplacements();
 }
 
 std::int64_t Bundles::MissingBytes(const std::vector<std::string>& labels) {

@@ -198,6 +198,22 @@ TEST_F(BundlesTest, AReplacedFileIsDownloadedForItsNextUse) {
     EXPECT_EQ(Get("own"), "replaced");
 }
 
+TEST_F(BundlesTest, WhatTheStartUpShowsIsReplacedAtTheNextStart) {
+    for (std::string shown = "shipped"; auto* next : {"first", "second"}) {
+        Load<Text> title("own");
+        while (!title.Done()) StepFrame();
+        EXPECT_EQ(title.Result()->text, shown);
+        WriteFile(published + "/late/own.txt", next);
+        Publish("new");
+        Update();
+        Wait(Bundles::Download({"preload"}));
+        while (Bundles::MissingBytes({"late"}) > 0) StepFrame();
+        shown = next;
+        Start();
+    }
+    EXPECT_EQ(Get("own"), "second");
+}
+
 TEST_F(BundlesTest, AFileExistsUnderEveryPublishedName) {
     for (auto* name : {"one", "two"}) WriteFile(published + "/preload/" + name + ".txt", "equal");
     Publish("new");

@@ -81,6 +81,13 @@ void RenewCatalog() {
     store.kept.clear();
 }
 
+void FetchReplacements() {
+    for (auto& [key, content] : store.known) {
+        int bundle = content.expired() ? -1 : GetCatalog().FindBundle(key.second, key.first->extensions);
+        if (bundle >= 0) Bundles::FetchLater(bundle);
+    }
+}
+
 bool IsBroken(const std::string& address) { return store.broken.contains(address); }
 
 Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address) {

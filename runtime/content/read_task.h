@@ -62,6 +62,8 @@ private:
 
 const Catalog& GetCatalog();
 void RenewCatalog();  // call after files were added or removed
+// Downloads newer versions of what is in memory, for the next start.
+void FetchReplacements();
 bool IsBroken(const std::string& address);
 Shared<Content> FindInMemory(const ContentKind& kind, const std::string& address);
 bool IsKept(const Shared<Content>& content);  // by KeepContent
