@@ -30,6 +30,19 @@ TEST_F(QuestEntryTest, DeckPowerIsColouredAgainstTheReference) {
     for (auto [reference, power, color] : cases) EXPECT_EQ(DeckPowerColor(reference, power), color) << reference << " " << power;
 }
 
+TEST_F(QuestEntryTest, TheMapMarksNoNeutralWeapon) {
+    using enum EWeapon;
+    Open(10111);  // melee enemies: magic beats them, and they beat ranged
+    auto& screen = Top<UIQuestInfo>()->GetObject();
+    Until([&] { return screen.FindAnywhere("player_1") != nullptr; });
+    std::map<EWeapon, bool> marked;
+    int slot = 0;
+    for (auto& card : Game::PlayerData()->cards->deckMap.At("1001")->GetCardData())
+        marked[card->UnitData()->Weapon] =
+            screen.FindAnywhere(Format("player_{0}", ++slot))->FindAnywhere("strengthIcon")->IsActive();
+    EXPECT_EQ(marked, (std::map<EWeapon, bool>{{Melee, false}, {Magic, true}}));
+}
+
 TEST_F(QuestEntryTest, AnEmptyDeckEndsTheEnterFlow) {
     Game::PlayerData()->cards->deckMap.At("1001")->ClearAll();
     Open(2001).Event.EnterFunction(Done());

@@ -183,13 +183,19 @@ void QuestInfoMiniMap::SetPlayerDeckData(const PlayerDeckData& deckData) {
 }
 
 void QuestInfoMiniMap::ShowCard(MiniMapItem& icon, const PlayerCardData& card, EDeckType deckType) {
-    icon.SetMainUnit(card, questData->AdvantageWeapon);
+    // A weapon that the battle neither favors nor hinders gets no mark, as in the deck editor.
+    auto advantageFor = [this](const PlayerCardData& unit) {
+        EWeapon weapon = unit.UnitData()->Weapon;
+        bool isMarked = weapon == questData->AdvantageWeapon || weapon == questData->DisadvantageWeapon;
+        return isMarked ? questData->AdvantageWeapon : EWeapon{};
+    };
+    icon.SetMainUnit(card, advantageFor(card));
     bool isBanned = bannedType != EWeapon{} && card.UnitData()->Weapon == bannedType;
     // Only a boss cooldown keeps a hero out of the battle.
     bool isCoolingDown =
         deckType != EDeckType::WorldWar_Attack && QuestUtils::IsCardCooldown(deckType, questData->QuestGroup, card.uid);
     icon.SetMainUnitGray(isBanned || isCoolingDown);
-    if (auto soldiers = card.GetEquipmentSoldier()) icon.SetSubUnit(*soldiers, questData->AdvantageWeapon);
+    if (auto soldiers = card.GetEquipmentSoldier()) icon.SetSubUnit(*soldiers, advantageFor(*soldiers));
     else icon.SetEmptySubUnit();
     if (auto weapon = card.GetEquipmentData()) icon.SetEquipment(*weapon);
     else icon.SetEmptyEquipment();
