@@ -404,6 +404,9 @@ TEST_F(TableContent, QuestsShowTheirEnemiesWeaponAndFavourOneThatBeatsIt) {
         auto count = [&](EWeapon weapon) { return std::ranges::count(enemies, weapon, weaponOf); };
         auto* favoured = std::ranges::find(order, quest->AdvantageWeapon);
         EXPECT_GE(count(favoured[1]), std::max<std::ptrdiff_t>(count(favoured[2]), 1)) << id;
+        if (quest->DisadvantageWeapon == EWeapon{}) continue;
+        auto* hindered = std::find(order + 1, std::end(order), quest->DisadvantageWeapon);
+        EXPECT_TRUE(hindered != std::end(order) && *hindered != *favoured && count(hindered[-1]) > 0) << id;
     }
 }
 
