@@ -290,6 +290,7 @@ void UIAreaMapMain::UpdateReceiveAllStarCrumbBtn() {
     if (!receiveAllStarCrumbBtn) return;  // absent from a collaboration's screen
     bool hasCrumbs = Game::PlayerData()->starCrumb->HasStarCrumb(mainStoryData->Index);
     receiveAllStarCrumbBtn->SetInteractable(hasCrumbs);
+    receiveAllStarCrumbBtn->Get<CanvasGroup>()->SetAlpha(hasCrumbs ? 1 : 0.5f);
     receiveAllStarCrumbBtnEfx->SetActive(hasCrumbs);
 }
 
