@@ -32,12 +32,12 @@ void Pass(const UnlockData& unlocked) {
 }
 
 void Product(const ProductResponse& response) {
-    merge::Items(response.Items);
     if (auto* purchases = Purchases()) {
         for (auto& [product, contracts] : response.ContractMap) purchases->contractMap[product] = contracts;
         if (response.mallLimitMap) purchases->UpdateMallLimitMap(*response.mallLimitMap);
         if (response.MallMap) purchases->UpdateMallMap(*response.MallMap);
     }
+    merge::Items(response.Items);  // after the purchase: the home screen then shows what is still offered
     if (response.UnlockMap) Pass(*response.UnlockMap);
     merge::Mails(response.DiffMailData);
 }
@@ -164,9 +164,9 @@ const Command<UBuyProductCheckTicket, DBuyProductCheckTicket> ServerAPI::Request
 const Command<UIapProductSupply, DIapProductSupply> ServerAPI::RequestIapProductSupply{
     [](auto&, auto& response) {
         response.DiffItems = Received(response.Items);
-        Product(response);
         CashTotals(response.cashSum, response.CashCharge, response.CashPurchase);
         merge::FirstPackage(response.Package);
+        Product(response);
     },
     ticketRefused, Indicator::Purchase};
 
@@ -184,9 +184,9 @@ const Command<UCheckIAP, DCheckIAP> ServerAPI::RequestCheckIAP{[](auto&, auto& r
 const Command<UBuyProductWithGold, DBuyProductWithGold> ServerAPI::RequestBuyProductWithGold{
     [](auto& request, auto& response) {
         ReportPurchase(request.MallId());
+        merge::FirstPackage(response.Package);
         Product(response);
         CheckMall();
-        merge::FirstPackage(response.Package);
     },
     {{NOT_ENOUGH_ITEM_ERROR, action::MessageBox("1517")},  // "You cannot afford this"
      refusals::notForSale,

@@ -2,7 +2,6 @@
 
 #include "framework/platform/iap_manager.h"
 #include "game/maps/world/ui_world.h"
-#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/widget_utils.h"
 #include "game/ui/quest/challenge/ui_challenge_lobby.h"
 #include "game/ui/shop/common/purchases.h"
@@ -53,7 +52,12 @@ void UIMenu2::Awake() {
     challengeButton->SetKey(EarliestChallengeKey());
     Game::PromptManager().CheckNode("world");
     SetShown(subsButton, !IsCashItemLocked() && !Game::ServerGeneralData()->contractList.empty());
-    FollowPlayerData(*this, {this, &UIMenu2::CheckFirstPackage});
+    // A purchase changes the items, and so does the data of a new day.
+    auto checkOffers = [this] {
+        CheckFirstBuy();
+        CheckFirstPackage();
+    };
+    Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateItem, {this, checkOffers}, CacheMethod::CacheUntilSceneExit);
     CheckFirstPackage();
 }
 
