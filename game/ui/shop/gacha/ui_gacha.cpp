@@ -51,7 +51,7 @@ void UIGacha::SaveGachaViewedHint(int id) {
 
 void UIGacha::Awake() {
     UICanvasBase::Awake();
-    FollowPlayerData(*this, {this, &UIGacha::SetupPrices});
+    FollowPlayerData(*this, {this, &UIGacha::ShowNewDay});
     bgmId = GACHA_BGM;
     auto& scene = Instantiate(*gachaSceneRef->object);
     scene.SetActive(false);
@@ -124,6 +124,20 @@ void UIGacha::SetupLayoutContentBanner(int initId) {
 
     auto named = std::ranges::find_if(pools, [=](auto& pool) { return pool->id == initId; });
     SetupContent(initId < std::ssize(pools) ? std::max(initId, 0) : named == pools.end() ? 0 : int(named - pools.begin()));
+}
+
+// Pools begin and end with a day. The pool that the player looks at stays, unless it has ended.
+void UIGacha::ShowNewDay() {
+    auto pools = ShownGachaPools();
+    auto poolOf = [](auto& banner) { return banner->gachaData; };
+    if (isPurchasePending || isPerforming || std::ranges::equal(pools, listUIGachaBannerItem, {}, {}, poolOf)) {
+        SetupPrices();
+        return;
+    }
+    auto shown = std::ranges::find(pools, currentGachaData->id, [](auto& pool) { return pool->id; });
+    ResetBanners();
+    SetShown(layoutGahcaExchange, false);
+    SetupLayoutContentBanner(shown == pools.end() ? 0 : int(shown - pools.begin()));
 }
 
 void UIGacha::SetGuide() {

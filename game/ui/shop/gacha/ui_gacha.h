@@ -89,6 +89,7 @@ private:
     // Pools
     void ResetBanners();
     void SetupLayoutContentBanner(int initId);
+    void ShowNewDay();
     void SetupContent(int bannerIndex);
     void SetupGachaBonusCount();
     void SetupExchange();
