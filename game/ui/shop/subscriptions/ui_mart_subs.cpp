@@ -1,5 +1,6 @@
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
 
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/common/widget_utils.h"
 
 namespace game {
@@ -145,6 +146,7 @@ void SubsInfo::OnReceive() {
 void UIMartSubs::Awake() {
     UICanvasBase::Awake();
     closeButton->OnClick += {this, &UIMartSubs::Close};
+    FollowPlayerData(*this, {this, &UIMartSubs::ShowNewDay});
 }
 
 void UIMartSubs::Open(Action<> closed) {
@@ -154,13 +156,23 @@ void UIMartSubs::Open(Action<> closed) {
         return;
     }
     UICanvasBase::Open(std::move(closed));
+    ShowProducts(0);
+}
+
+void UIMartSubs::ShowNewDay() {
+    auto& toggles = toggleGroup->Toggles();
+    auto selected = std::ranges::find_if(toggles, [](auto& toggle) { return toggle->IsOn(); });
+    ShowProducts(selected == toggles.end() ? 0 : int(selected - toggles.begin()));
+}
+
+void UIMartSubs::ShowProducts(int selected) {
     auto products = Game::ServerGeneralData()->contractList;
     std::ranges::stable_sort(products, {}, [](auto& product) { return std::pair(-std::int64_t(product->order), product->id); });
     toggleGroup->RemoveAllToggle();
     for (auto& product : products)
         if (auto* contract = ActiveContractOf(product->id); contract || product->Enable()) AddToggle(product, contract);
     SetShown(info, toggleGroup->Count() > 0);
-    if (toggleGroup->Count() > 0) toggleGroup->NotifyToggles(0);
+    if (toggleGroup->Count() > 0) toggleGroup->NotifyToggles(std::min(selected, toggleGroup->Count() - 1));
 }
 
 void UIMartSubs::AddToggle(const MallProductPtr& product, const ContractData* contract) {

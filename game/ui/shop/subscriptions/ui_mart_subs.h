@@ -96,6 +96,8 @@ protected:
     void Awake() override;
 
 private:
+    void ShowNewDay();
+    void ShowProducts(int selected);
     void AddToggle(const MallProductPtr& product, const ContractData* contract);
 
     Ref<NorvaneButton> closeButton;
