@@ -83,7 +83,9 @@ void MoveContracts(Transaction& t) {
             if (IsUsedUp(contract)) continue;
             auto before = contract["startTime"].Int(), own = before + contract["moved"].Int();  // its own time
             bool isDue = contract["buyTime"].Int() <= t.now;
-            auto start = std::max(end, isDue ? own : before < own ? before : t.now - clockTolerance);
+            // Its own time follows that of the contract before, which may have been used up since.
+            bool isEarly = isDue ? own > t.now && contract["endTime"].Int() > t.now : own > before;
+            auto start = std::max(end, isEarly ? before : isDue ? own : t.now - clockTolerance);
             for (auto* key : {"startTime", "endTime"}) contract[key] += start - before;
             contract["moved"] = isDue ? 0 : own - start;
             end = contract["endTime"].Int();

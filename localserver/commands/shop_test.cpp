@@ -123,6 +123,15 @@ TEST_F(ShopRulesTest, ASubscriptionDoesNotWaitForOneThatWasUsedUpInTheFuture) {
     EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success);
 }
 
+TEST_F(ShopRulesTest, AnExtensionDoesNotPauseAlthoughTheClockWasAhead) {
+    Edit().Grant(items::diamond, 5000);
+    now += 10 * day;
+    Send(Cmd::BuyProductWithCoins, "3, 1");
+    now -= 10 * day;
+    Send(Cmd::BuyProductWithCoins, "3, 1");
+    for (int gift = 0; gift < 14; ++gift, now += day) EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success) << gift;
+}
+
 TEST_F(ShopRulesTest, DiamondsMakeUpForMissingLetters) {
     Edit().Pay(10019, Amount(10019) - 4);
     auto before = Amount(items::diamond);
