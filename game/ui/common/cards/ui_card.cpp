@@ -52,6 +52,7 @@ void UICard::Fill(UnitRow data, const std::string& iconName, const LinkData& lin
         plusText->SetText(Format("+{0}", plus));
     } else {
         stars->Clear();
+        plusObj->SetActive(false);
         frame->SetSprite(Game::GetCharacterBgCardFramelvSprite(EQualityColor::White));
     }
     ShowStats(statsType);

@@ -55,6 +55,7 @@ TEST_F(WidgetTest, CardFormsShowThePlusByDifferentRules) {
     card.Set(golden, {}, 0, false);
     EXPECT_EQ(card.Frame().GetSprite()->name, "bg_card_frame_01");
     EXPECT_TRUE(card.Stars().GetObject().GetAllInChildren<Image>(false).empty());
+    EXPECT_FALSE(Part(card, "plusObj").ActiveSelf());
 }
 
 TEST_F(WidgetTest, AmountsFollowTheInventory) {
