@@ -94,10 +94,10 @@ void ServerAPI::RequestGetLeaderboard(Action<DLeaderboardMap*> callback) {
     Fetch<DLeaderboardMap>("RequestGetLeaderboard", NetStatus::GAME_BASE, path, callback, [](auto& response) {
         General().corpsLeaderboardData = response.corpsLeaderboard;
         General().challengeLeaderboardData = response.challengeLeaderboard;
-        General().UpdateOwnRanks();
         General().worldbossLeaderboardData = response.worldbossLeaderboard;
         General().worldwarLeaderboardData = response.worldwarLeaderboard;
         General().clanLeaderboardData = response.clanLeaderboard;
+        General().UpdateOwnRanks();
         General().UpdateLeaderboardCdnTime();
     });
 }
