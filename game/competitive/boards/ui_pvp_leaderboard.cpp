@@ -91,6 +91,7 @@ void UIPVPLeaderboard::OnCollected(DPvpLeaderboardReward& response) {
 }
 
 void UIPVPLeaderboard::SetTimer() {
+    ClearTimer();
     auto since = ArenaUtils::Pvp().rankData.diffTime;
     if (since <= 0) return;
     rewardTimer = MakeShared<RealTimer>("PVP_LEADERBOARD_REWARD", EUpdateFrequency::PerSecond);
