@@ -287,7 +287,7 @@ Routine LookUpOffers() {
 }
 
 // Events, the world war and the shop's offers begin and end with a day. They are fetched before the player's data, because
-// screens and red dots follow those, but no server that hangs holds the data back for long.
+// that is what updates screens and red dots. A server that does not respond delays the data for some seconds only.
 Routine RefreshOffers() {
     constexpr int longestWait = 10;
     // After a long sleep the login has expired too, and the new one starts the refresh again.
@@ -304,6 +304,7 @@ Routine RefreshData() {
         if (std::exchange(*isNewDay, false))
             StartRoutine(&timers, awaitNewDay, IfRunning::Replace, StopWhen::Destroyed, AwaitNewDay());
         co_await RefreshOffers();
+        co_await Until([] { return !IsInQuest(); });  // input is blocked only when a day begins
         UGetUserData command;
         command.UserId(ServerAPI::userId);
         command.logParams(Game::EventLogProcessor().GetLogParamForServer(""));
