@@ -162,8 +162,8 @@ void UIMail::OnReceive() {
             mail->status = MailStatus::Deleted;
             Game::AddOrUpdateMailNode(id);
             RemoveRow(id);
+            UpdateSummary();
         }
-        UpdateSummary();
     };
     SendMailCommand(MailAction::Receive, mailId, {this, onResponse});
 }
