@@ -3,6 +3,7 @@
 #include "game/shell/redirect_button.h"
 #include "game/ui/common/popups/ui_item_check_box.h"
 #include "game/ui/common/row_lists.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 
@@ -158,6 +159,7 @@ void EventPassPanel::Init() {
     buyPassBtn->OnClick += {this, &EventPassPanel::OnClickBuyPassBtn};
     buyPointBtn->OnClick += {this, &EventPassPanel::OnClickBuyPointBtn};
     getAllRewardBtn->OnClick += {this, &EventPassPanel::OnClickGetAllRewardBtn};
+    FollowPlayerData(*this, {this, &EventPassPanel::Refresh});
 }
 
 void EventPassPanel::Set(int groupId, bool resetScrollPos) {
