@@ -315,11 +315,16 @@ TEST_F(NetworkManager, DropsWhatPrecedesARestart) {
     Send("queued");
     StepFrames(1);
     Engine::Restart();
-    server.web.TakeRequests();
+    auto isSent = std::make_shared<std::atomic<bool>>();
+    server.OnCommand(910601, [isSent](const std::string& params) {
+        if (params.find("queued") != params.npos) *isSent = true;
+        return CommandResponse{R"({"name":"next"})"};
+    });
     Login();
     EXPECT_EQ(Next(), "login200 ");
-    StepFrames(1);
-    EXPECT_EQ(server.web.TakeRequests().size(), 1u) << "the player has seen the queued command fail";
+    Send("next");
+    EXPECT_EQ(Next(), "200next ");
+    EXPECT_FALSE(*isSent) << "the player has seen the queued command fail";
 }
 
 struct Channel {
