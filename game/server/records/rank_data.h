@@ -27,8 +27,8 @@ struct RankData {
     SpritePtr CampIcon() const;  // null without a camp
 };
 
-// Gives the player's own row of a leaderboard a new score, and the rank that it takes among the rows; without a score there is no
-// row. Returns that rank; 0 if there is none or it is unknown.
+// Gives the player's own row of a leaderboard a new score, and the rank that it takes among the rows. A score of 0 removes the
+// row. Returns the new rank, or 0 if the row was removed or its rank is unknown.
 int UpdateOwnRow(std::vector<RankData>& board, std::int64_t score);
 
 struct ClanRankData {
