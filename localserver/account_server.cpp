@@ -6,14 +6,13 @@
 #include "localserver/protocol.h"
 #include "localserver/save_file.h"
 #include "localserver/served.h"
-#include "runtime/base/utf.h"
 #include "runtime/crypto/random_bytes.h"
 
 namespace localserver {
 namespace {
 
 constexpr std::array externalIds{"fb_id", "google_id", "apple_id", "twitter_id"};
-constexpr int success = int(Code::Success), createCharacter = int(Cmd::CreateUser), shortestName = 2, longestName = 10;
+constexpr int success = int(Code::Success), createCharacter = int(Cmd::CreateUser);
 
 }  // namespace
 
@@ -90,10 +89,7 @@ CommandResponse AccountServer::Modify(const Request& request, const std::string&
 CommandResponse AccountServer::Create(const std::string& params, const GameServer::Command& make) {
     const Json request = Json::Read(params);
     auto name = request["1"].String();
-    auto length = rt::Utf16Length(name);
     if (name.empty()) return {.returnCode = int(Code::NameIsEmpty)};
-    if (length < shortestName || length > longestName)
-        return {Json{{"min", shortestName}, {"max", longestName}}.Text(), int(Code::NameLengthError)};
     for (auto word : {"운영자", "admin"})
         if (name.find(word) != name.npos) return {.returnCode = int(Code::ForbiddenWordDetected)};
     for (auto& account : accounts.All())
