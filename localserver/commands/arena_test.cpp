@@ -26,6 +26,17 @@ TEST_F(ArenaRulesTest, OnlyTheFirstWinAgainstAnOpponentScores) {
     EXPECT_EQ(code, Code::RepeatOperation);
 }
 
+TEST_F(ArenaRulesTest, OpponentsHaveThePowerOfTheLevelAtWhichTheyFight) {
+    for (auto& match : Player()["pvp"]["matchList"].All()) {
+        double power = 0;
+        for (auto& hero : match["defenseData"]["enemyBattleUnits"]["heroes"].All()) {
+            auto& unit = Row("BattleUnit", hero["cardId"]);
+            power += GradeRow(unit["color"].Int(), unit["star"].Int())["character_color"].Number() * 700;  // level 30
+        }
+        EXPECT_NEAR(double(match["defenseData"]["cardDeckScore"].Int()), power, 10);
+    }
+}
+
 TEST_F(ArenaRulesTest, AGoalkeeperGuardsThePromotion) {
     Standing()["rankStar"] = 5;
     Standing()["rankScore"] = 599;

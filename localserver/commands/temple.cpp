@@ -25,7 +25,9 @@ bool IsCardDue(const Json& temple) {
 void DrawOpponent(Transaction& t) {
     auto level = t.Level() - 12 + 2 * std::int64_t(StagesWon(t.player));
     auto rivals = RivalsNearLevel(level);
-    t.player["temple"]["matchData"] = MatchOf(rivals.at(std::size_t(t.Random(2))), t.now);
+    auto& rival = rivals.at(std::size_t(t.Random(2)));
+    auto& match = t.player["temple"]["matchData"] = MatchOf(rival, t.now);
+    match["defenseData"]["cardDeckScore"] = rival["deckScore"];  // here the decks fight at their own levels
 }
 
 void OfferBuffs(Json& temple, std::int64_t color) {
