@@ -1,5 +1,6 @@
-#include "game/test_game.h"
 #include "game/ui/shop/gacha/ui_first_gacha.h"
+#include "game/ui/shop/gacha/ui_gacha.h"
+#include "game/ui/test_screens.h"
 
 namespace game {
 
@@ -70,6 +71,18 @@ TEST_F(GachaTest, APoolThatIsNotOnSaleHasNoRedDot) {
     EXPECT_TRUE(isLit());
     pools[0]->offTime = now - 1;
     EXPECT_FALSE(isLit());
+}
+
+using GachaScreenTest = ScreensTest;
+
+TEST_F(GachaScreenTest, PoolsThatArriveWhileItIsOpenAreShown) {
+    log.ExpectError("Game.ServerGeneralData.gachaData");
+    auto& screen = Fetch<UIGacha>();
+    screen.Setup({}, 0);
+    log.ExpectError("沒有英雄機率資訊");
+    Game::ServerGeneralData()->gachaData = {MakeShared<GachaData>(GachaData{.id = 7, .name = "Late"})};
+    Game::UpdatePlayerData(Game::PlayerData());
+    EXPECT_EQ(TextIn(screen, "textContentName"), "Late");
 }
 
 TEST_F(GachaTest, TheFirstSummonNeverRepeatsTheSpecialPick) {

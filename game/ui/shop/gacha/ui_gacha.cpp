@@ -128,6 +128,10 @@ void UIGacha::SetupLayoutContentBanner(int initId) {
 
 // Pools begin and end with a day. The pool that the player looks at stays, unless it has ended.
 void UIGacha::ShowNewDay() {
+    if (!currentGachaData) {  // there was no pool when the screen opened
+        SetupLayoutContentBanner(0);
+        return;
+    }
     auto pools = ShownGachaPools();
     auto poolOf = [](auto& banner) { return banner->gachaData; };
     if (isPurchasePending || isPerforming || std::ranges::equal(pools, listUIGachaBannerItem, {}, {}, poolOf)) {
