@@ -21,8 +21,11 @@ TEST_F(WorldBossTest, TheShortcutOpensTheBossAsItWasLastSet) {
     EXPECT_FALSE(Part(screen, "levelSelectRightBtn").ActiveSelf());
 }
 
-TEST_F(WorldBossTest, ThePlayersRankEndsWithThePeriod) {
-    UpdateOwnRow(Game::ServerGeneralData()->worldbossLeaderboardData[201], 100);
+TEST_F(WorldBossTest, ThePlayersRankIsTheServersUntilThePeriodEnds) {
+    auto& board = Game::ServerGeneralData()->worldbossLeaderboardData[201];
+    UpdateOwnRow(board, 100);
+    Game::UpdatePlayerData(Game::PlayerData());
+    EXPECT_EQ(board.front().score, 100);
     auto& screen = Fetch<UIWorldBoss>();
     screen.Set(201);
     screen.Open();

@@ -130,8 +130,10 @@ void ServerGeneralData::UpdateOwnRanks() {
         if (record && own != board.end()) (*record)["rank"] = own->rank;
     }
     if (!player->worldboss) return;
-    for (auto& boss : player->worldboss->WorldBossList)
-        if (auto* board = worldbossLeaderboardData.Find(boss->groupId)) UpdateOwnRow(*board, boss->totalDamage);
+    for (auto& boss : player->worldboss->WorldBossList) {
+        auto* board = worldbossLeaderboardData.Find(boss->groupId);
+        if (board && boss->totalDamage <= 0) UpdateOwnRow(*board, 0);
+    }
 }
 
 int ServerGeneralData::GetCurrentWarId() const {
