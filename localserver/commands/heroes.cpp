@@ -135,8 +135,9 @@ void EnableLink(Transaction& t) {
 // A skin that is already owned becomes items.
 void ExchangeSkin(Transaction& t) {
     auto& skin = RequireRow("HeroSkin", t.Param(0));
-    auto* hero = t.FindFamily(skin["hero_group_id"].Int() * 100 + 1);
-    Require(hero && Row("BattleUnit", (*hero)["cardId"])["color"].Int() >= purple && skin.Has("pic"), Code::NotCorrect);
+    Json unit = skin["hero_group_id"].Int() * 100 + 1;
+    if (auto* hero = t.FindFamily(unit)) unit = (*hero)["cardId"];  // otherwise the hero finds the skin when joining
+    Require(Row("BattleUnit", unit)["color"].Int() >= purple && skin.Has("pic"), Code::NotCorrect);
     t.Pay(skin["item_id"], skin["qty"]);
     if (t.player["record"]["skinList"].Contains(skin["id"])) {
         t.Grant(IntParameter("SKIN_REPLACE_ITEMID"), IntParameter("SKIN_REPLACE_COUNT"));

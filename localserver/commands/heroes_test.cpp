@@ -56,6 +56,8 @@ TEST_F(HeroRulesTest, AWeaponEvolvesAndBindsToItsWearer) {
     EXPECT_FALSE(Player()["items"]["itemList"].Find("uid", "w200"));
 }
 
+TEST_F(HeroRulesTest, ASkinMayComeBeforeItsHero) { EXPECT_EQ(CodeOf(Cmd::ExchangeSkin, "1801"), Code::Success); }
+
 TEST_F(HeroRulesTest, InvalidCommandsAreRefused) {
     const std::tuple<Cmd, const char*, Code> cases[] = {
         {Cmd::UpgradeHero, R"("h11")", Code::NotCorrect},  // the last golden star needs every bond

@@ -112,7 +112,7 @@ void UICloset::SetHero(int skinId) {
     auto bonus = skin->BuffId > 0 ? Game::GetParsedBuffTip(*GameTable::BuffData(skin->BuffId), false) : "";
     infoText->SetText(MessageOf(skin->Tip) + "\n" + Colored(bonus, ETextColor::Green));
     exchangeItem->Set(skin->UnlockItemId, skin->UnlockItemQuantity);
-    exchangeBtn->SetInteractable(heroData->IsOwn && exchangeItem->IsEnough);
+    exchangeBtn->SetInteractable(exchangeItem->IsEnough);
 }
 
 void UICloset::ShowModel(int skinId) {
