@@ -36,8 +36,10 @@ Shared<MailData> FindMail(std::string_view id) {
 
 bool HasWaitingRewards(const MailData& mail) { return mail.status == MailStatus::New && !mail.rewardData.empty(); }
 
-bool IsDeleted(const std::pair<std::string, Shared<MailData>>& mail) {
-    return mail.second && mail.second->status == MailStatus::Deleted;
+// A server may also delete what the player has received.
+bool HasExpired(const std::pair<std::string, Shared<MailData>>& mail) {
+    auto deadline = mail.second ? mail.second->deadlineTime : 0;
+    return deadline > 0 && deadline <= DateTimeUtils::UtcNowTimestampSync() && mail.second->status == MailStatus::Deleted;
 }
 
 void ShowMailRewards(const Amounts& rewards) {
@@ -175,7 +177,7 @@ void UIMail::OnReceiveAll() {
         if (!response.Succeeded()) return;
         ApplyChanges(response);
         ReportIfUnchanged(response);
-        if (response.DiffMailData && std::ranges::any_of(*response.DiffMailData, &IsDeleted))
+        if (response.DiffMailData && std::ranges::any_of(*response.DiffMailData, &HasExpired))
             Game::ShowMessageBox("mail_expired", {});
         ShowMailRewards(response.RewardList);
     };
