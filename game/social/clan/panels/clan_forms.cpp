@@ -68,9 +68,7 @@ void ClanAnnouncement::Close() {
 }
 
 void ClanAnnouncement::OnClanInfo(const ClanInfoData&, const ClanInfoData& newValue) {
-    if (newValue.Uid.empty()) return;
-    currentAnnouncement = newValue.Announcement;
-    inputField->SetText(currentAnnouncement);
+    if (!newValue.Uid.empty()) currentAnnouncement = newValue.Announcement;
 }
 
 void ClanAnnouncement::Save() {
@@ -93,9 +91,11 @@ void ClanSetting::OnMyClanMemberInfo(const MyClanMemberInfo&, const MyClanMember
     disbandOption->SetActive(Holds(newValue.ClanPosition, EClanPermission::DisbandClan));
 }
 
-void ClanSetting::OnClanInfo(const ClanInfoData&, const ClanInfoData& newValue) {
+void ClanSetting::OnClanInfo(const ClanInfoData& oldValue, const ClanInfoData& newValue) {
     if (newValue.Uid.empty()) return;
     clanIdText->SetText(EscapeMarkup(newValue.Uid));
+    // A choice that is not saved yet stays, unless another officer has changed the mode: closing would undo that.
+    if (IsOpen() && newValue.ReviewType == oldValue.ReviewType) return;
     SetJoinType(newValue.ReviewType);
     switchJoinMode->SetIsOnSilently(joinType == EReviewType::Approval);
 }

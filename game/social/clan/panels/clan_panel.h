@@ -1,5 +1,5 @@
 // Base of the panels inside the clan screen. They receive the view-model's data while hidden, before they have woken, and
-// report the player's actions through events.
+// report the player's actions through events. A form that is open keeps what the player has entered.
 #pragma once
 #include "game/social/clan/model/clan_records.h"
 #include "game/social/clan/model/clan_table_model.h"

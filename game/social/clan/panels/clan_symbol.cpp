@@ -35,7 +35,7 @@ void ClanSymbol::CreateSymbols() {
 }
 
 void ClanSymbol::OnClanInfo(const ClanInfoData&, const ClanInfoData& newValue) {
-    if (!newValue.Uid.empty()) symbol->UpdateSymbolData(*newValue.ClanSymbol);
+    if (!newValue.Uid.empty() && !IsOpen()) symbol->UpdateSymbolData(*newValue.ClanSymbol);
 }
 
 void ClanSymbol::Close() {

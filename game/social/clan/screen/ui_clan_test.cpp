@@ -115,6 +115,16 @@ TEST_F(ClanScreenTest, TheEditorSavesEnteredColoursAndKeepsDefaultOnes) {
     EXPECT_EQ(saved[1].color, "default");
 }
 
+TEST_F(ClanScreenTest, ClosingTheSettingsKeepsAnotherOfficersChange) {
+    OpenAs(EClanPosition::Member);
+    screen.OpenSetting();
+    auto before = model->GetClanData().ReviewType;
+    model->Edit("editAuditType", before == EReviewType::Approval ? "0" : "1");
+    Game::UpdatePlayerData(Game::PlayerData());
+    Click(*screen.GetObject().GetInChildren<ClanSetting>(), "close");
+    EXPECT_NE(model->GetClanData().ReviewType, before);
+}
+
 TEST_F(ClanScreenTest, OpensWithTheStoredClanWhenTheFetchIsRefused) {
     log.AllowError("921201");
     server.OnCommand(int(MessageMode::U_GET_CLAN), [](auto&) { return localserver::CommandResponse{.returnCode = 1005}; });
