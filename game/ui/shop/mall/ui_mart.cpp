@@ -1,6 +1,8 @@
 #include "game/ui/shop/mall/ui_mart.h"
 
 #include "game/shell/daily_marks.h"
+#include "game/shell/ui_connecting.h"
+#include "game/shell/ui_root.h"
 #include "game/ui/common/subscriptions.h"
 #include "game/ui/shop/mall/mart_buy_panel.h"
 #include "game/ui/shop/subscriptions/ui_mart_subs.h"
@@ -68,7 +70,8 @@ void UIMart::Awake() {
     subsBtn->OnClick += {this, &UIMart::OnClickSubs};
     billBtn->OnClick += {bill.get(), &MartBill::Open};
     worldWarTipBtn->OnClick += [] { UITip::OpenMessage("2004", "382"); };  // "War shop", "War shops open during a world war"
-    FollowPlayerData(*this, {this, &UIMart::ShowNewOffers});
+    auto showNewOffers = [this] { StartRoutine(this, "new offers", IfRunning::Replace, StopWhen::Inactive, ShowNewOffers()); };
+    FollowPlayerData(*this, {this, showNewOffers});
     Game::EventManager().AddEventHandler(EPlayerDataEvent::UpdateWorldWarConsumeMap, {this, &UIMart::ShowWorldWarLimit},
                                          CacheMethod::CacheUntilSceneExit);
 }
@@ -132,8 +135,10 @@ void UIMart::Refresh() {
     if (currentToggle) currentToggle->OnValueChanged(*currentToggle);
 }
 
-// A new festival's shop replaces the one that has ended.
-void UIMart::ShowNewOffers() {
+// A new festival's shop replaces the one that has ended. A purchase that has begun needs its card until the end.
+Routine UIMart::ShowNewOffers() {
+    auto& connecting = UIRoot::Instance()->Connecting().GetObject();
+    co_await Until([&] { return Game::UIManager().GetLastUICanvas() == this && !connecting.IsActive(); });
     if (tabIndex == ShopIndex) OnClickShop(shownShopId);
     else Refresh();
 }

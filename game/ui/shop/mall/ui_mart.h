@@ -54,7 +54,7 @@ private:
     void OnWorldWarTab(NorvaneToggle& tab);
     void OnClickSubs();
 
-    void ShowNewOffers();
+    Routine ShowNewOffers();
     void OnClickMall(MallType initType);
     void OnClickShop(int shopId);
     void OnClickWorldWar(int shopId);
