@@ -92,9 +92,10 @@ Json AsRival(const Json& player) {
 
 void SearchUser(Transaction& t) {
     if (t.Param(0) == t.player["userId"]) t.response["member"] = UserInfoOf(AsRival(t.player), t.now);
-    if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
     for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
         if (auto* user = t.player["social"][list].Find("userid", t.Param(0))) t.response["member"] = *user;
+    // The record of an acquaintance from the clan lacks the decks.
+    if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
     if (t.response.Has("member")) return;
 
     // The leaderboards list the sample account, also for other players.

@@ -18,5 +18,13 @@ TEST_F(ProfileRulesTest, NamesAreCheckedByLength) {
     }
 }
 
+TEST_F(ProfileRulesTest, AFriendFromTheClanStillShowsDecks) {
+    constexpr auto leader = R"("u4013")";
+    account = "newcomer";
+    Send(Cmd::JoinClan, R"(1, "c11")");
+    Send(Cmd::Relationship, std::string(R"("applyFriend", )") + leader);
+    EXPECT_TRUE(Send(Cmd::SearchUserData, leader)["member"].Has("topDeckMap"));
+}
+
 }  // namespace
 }  // namespace localserver
