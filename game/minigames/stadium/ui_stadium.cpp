@@ -63,7 +63,7 @@ void UIStadium::Awake() {
     resultEffectBtn->OnClick += {this, &UIStadium::GetBetReward};
     startStadiumBtn->OnClick += {this, &UIStadium::AskToStart};
     closeBtn->OnClick += {this, &UIStadium::Close};
-    FollowPlayerData(*this, {this, &UIStadium::SetClassData});
+    FollowPlayerData(*this, {this, &UIStadium::Refresh});
 }
 
 void UIStadium::Init(EMiniGame mode) {
@@ -120,6 +120,15 @@ void UIStadium::SetClassData() {
     startStadiumBtn->labelText->SetMessageIndex(hasResult ? finished : hasBet ? watchMatch : startBattle);
     startStadiumBtn->SetInteractable(!hasResult);
     for (auto& button : {setLeftWinBtn, setRightWinBtn, setDrawBtn}) button->SetInteractable(!hasBet);
+}
+
+// A bet that is only chosen so far stays, unless a new day has brought another match.
+void UIStadium::Refresh() {
+    auto shown = Match();
+    auto chosen = winCase;
+    SetClassData();
+    auto& match = Match();
+    if (match.bet == EBetType::None && match.camp1 == shown.camp1 && match.camp2 == shown.camp2) ChooseBet(chosen);
 }
 
 void UIStadium::ShowCamp(std::size_t firstSlot, const std::vector<int>& units, bool hasLost) {

@@ -34,6 +34,7 @@ protected:
 private:
     const MonsterArenaData& Match() const { return *curStaduimDataList.at(std::size_t(stadiumClass - 1)); }
     void SetClassData();
+    void Refresh();
     void ShowCamp(std::size_t firstSlot, const std::vector<int>& units, bool hasLost);
     void ShowRewards();
     void ShowResult();

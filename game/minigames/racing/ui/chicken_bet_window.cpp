@@ -32,6 +32,11 @@ void ChickenBetWindow::Open(const RaceChickenData& chicken, Action<int, int> onB
     oddsText->SetText(Game::GetMessage("1754") + " " + ToText(odds(), "P0"));  // "Odds"
 }
 
+bool ChickenBetWindow::IsFor(const ChickenRacingData& race) const {
+    return std::ranges::any_of(
+        race.chickens, [this](auto& chicken) { return chicken.id == chickenData.id && chicken.odds == chickenData.odds; });
+}
+
 void ChickenBetWindow::Refresh() {
     int bet = betValue();
     betValueText->SetText(ToText(bet));

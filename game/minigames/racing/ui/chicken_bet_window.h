@@ -12,6 +12,7 @@ class ChickenBetWindow : public Component {
 public:
     void Open(const RaceChickenData& chicken, Action<int, int> onBet);  // the callback gets the chicken's id and the amount
     void Close() { GetObject().SetActive(false); }
+    bool IsFor(const ChickenRacingData& race) const;  // a new day brings other races
 
 protected:
     void Awake() override;

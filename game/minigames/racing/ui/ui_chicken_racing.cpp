@@ -74,7 +74,7 @@ void UIChickenRacing::SetRaceClass(int newClass) {
 }
 
 void UIChickenRacing::Refresh() {
-    betWindow->Close();
+    if (!betWindow->IsFor(*Racing().GetChickenRacingData(raceClass))) betWindow->Close();
     SetRaceClass(raceClass);
 }
 
