@@ -51,7 +51,8 @@ void UIGacha::SaveGachaViewedHint(int id) {
 
 void UIGacha::Awake() {
     UICanvasBase::Awake();
-    FollowPlayerData(*this, {this, &UIGacha::ShowNewDay});
+    auto showNewDay = [this] { StartRoutine(this, "new day", IfRunning::Replace, StopWhen::Inactive, ShowNewDay()); };
+    FollowPlayerData(*this, {this, showNewDay});
     bgmId = GACHA_BGM;
     auto& scene = Instantiate(*gachaSceneRef->object);
     scene.SetActive(false);
@@ -126,17 +127,19 @@ void UIGacha::SetupLayoutContentBanner(int initId) {
     SetupContent(initId < std::ssize(pools) ? std::max(initId, 0) : named == pools.end() ? 0 : int(named - pools.begin()));
 }
 
-// Pools begin and end with a day. The pool that the player looks at stays, unless it has ended.
-void UIGacha::ShowNewDay() {
+// Pools begin and end with a day. The pool that the player looks at stays, unless it has ended. A summon needs its pool until
+// the end, from the box that asks for confirmation.
+Routine UIGacha::ShowNewDay() {
+    co_await Until([this] { return Game::UIManager().GetLastUICanvas() == this && !isPurchasePending && !isPerforming; });
     if (!currentGachaData) {  // there was no pool when the screen opened
         SetupLayoutContentBanner(0);
-        return;
+        co_return;
     }
     auto pools = ShownGachaPools();
     auto poolOf = [](auto& banner) { return banner->gachaData; };
-    if (isPurchasePending || isPerforming || std::ranges::equal(pools, listUIGachaBannerItem, {}, {}, poolOf)) {
+    if (std::ranges::equal(pools, listUIGachaBannerItem, {}, {}, poolOf)) {
         SetupPrices();
-        return;
+        co_return;
     }
     auto shown = std::ranges::find(pools, currentGachaData->id, [](auto& pool) { return pool->id; });
     ResetBanners();

@@ -89,7 +89,7 @@ private:
     // Pools
     void ResetBanners();
     void SetupLayoutContentBanner(int initId);
-    void ShowNewDay();
+    Routine ShowNewDay();
     void SetupContent(int bannerIndex);
     void SetupGachaBonusCount();
     void SetupExchange();
