@@ -35,6 +35,9 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
     auto player = MakeShared<PlayerData>(response);
     player->OnParsed();
     player->StartTimers();
+    // The server reports only once what attackers have taken. The player sees it at the next visit to the arena.
+    if (auto& before = Game::PlayerData(); before && before->pvp && player->pvp)
+        for (auto& [item, amount] : before->pvp->loseList) player->pvp->UpdateLoseList(item, amount);
     Game::UpdatePlayerData(player);
 }};
 
