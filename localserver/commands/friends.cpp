@@ -22,6 +22,12 @@ Json FindProfile(const Transaction& t, std::string_view key, const Json& value) 
 
 bool HasRoom(const Json& list, const char* limit) { return std::ssize(list.All()) < Parameter(limit); }
 
+// Each friend sends one gift a day. The client lets no gift be claimed from a list that is as long as the daily limit.
+void ReceiveGift(Transaction& t, const std::string& friendId) {
+    auto& gifts = t.player["social"]["receiveGiftMap"];
+    if (!gifts.Has(friendId) && std::ssize(gifts.Entries()) + 1 < Parameter("FRIEND_GET_GIFT")) gifts[friendId] = false;
+}
+
 // The time of a request counts from the first look at it.
 void BefriendThoseAsked(Transaction& t) {
     auto& social = t.player["social"];
@@ -31,7 +37,7 @@ void BefriendThoseAsked(Transaction& t) {
         auto since = std::min(std::as_const(t.State("friendRequests"))[id].Int(), t.now);
         if (since > 0 && t.now >= since + replyTime && HasRoom(social["friendList"], "FRIEND_COUNT")) {
             social["friendList"].Add(user);
-            social["receiveGiftMap"][id] = false;
+            ReceiveGift(t, id);
         } else {
             waiting.Add(user);
             requestTimes[id] = since > 0 ? since : t.now;
@@ -140,13 +146,11 @@ void SuggestFriends(Transaction& t) {
 
 // Every friend has been online, and sends a new gift.
 void ResetGifts(Transaction& t) {
-    Json gifts = Json::Map();
+    for (auto* gifts : {"receiveGiftMap", "sendGiftMap"}) t.player["social"][gifts] = Json::Map();
     for (auto& user : t.player["social"]["friendList"].All()) {
-        gifts[user["userid"].String()] = false;
+        ReceiveGift(t, user["userid"].String());
         user["loginTime"] += (t.now - user["loginTime"].Int()) / day * day;
     }
-    t.player["social"]["receiveGiftMap"] = gifts;
-    t.player["social"]["sendGiftMap"] = Json::Map();
 }
 
 const Rule rules[] = {
