@@ -58,10 +58,14 @@ const Json& RequireProduct(Transaction& t, const Json& id) {
 
 bool IsUsedUp(const Json& contract) { return std::ranges::all_of(contract["dailyRewardList"].All(), &Json::IsTrue); }
 
+// Where a contract's first day starts that is bought now: its days turn at 06:00 like all others, or else who plays a little
+// earlier than the day before misses a gift. After 02:00 they turn later, which leaves four hours for the first gift.
+std::int64_t FirstContractDay(std::int64_t now) { return std::clamp(DayStart(now), now - 20 * hour, now - clockTolerance); }
+
 // A contract that is bought while another runs starts at that one's end.
 void AddContract(Transaction& t, const Json& product) {
     auto& contracts = t.player["purchase"]["contractMap"][product["id"].String()];
-    auto start = t.now - clockTolerance;
+    auto start = FirstContractDay(t.now);
     for (auto& other : contracts.All())
         if (other["startTime"].Int() <= t.now || !IsUsedUp(other)) start = std::max(start, other["endTime"].Int());
     auto days = product["cardDay"].Int();
@@ -85,7 +89,7 @@ void MoveContracts(Transaction& t) {
             bool isDue = contract["buyTime"].Int() <= t.now;
             // Its own time follows that of the contract before, which may have been used up since.
             bool isEarly = isDue ? own > t.now && contract["endTime"].Int() > t.now : own > before;
-            auto start = std::max(end, isEarly ? before : isDue ? own : t.now - clockTolerance);
+            auto start = std::max(end, isEarly ? before : isDue ? own : FirstContractDay(t.now));
             for (auto* key : {"startTime", "endTime"}) contract[key] += start - before;
             contract["moved"] = isDue ? 0 : own - start;
             end = contract["endTime"].Int();

@@ -89,13 +89,13 @@ TEST_F(ShopRulesTest, AnExchangeChargesForEachChosenReward) {
     EXPECT_EQ(Amount(10020), 5);
 }
 
-TEST_F(ShopRulesTest, ASubscriptionGivesOneGiftEveryTwentyFourHours) {
+TEST_F(ShopRulesTest, ASubscriptionGivesOneGiftADayAtAnyHour) {
     EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::ContractNotFound);
     Send(Cmd::BuyProductWithCoins, "3, 1");
     EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success);
-    now += 23 * 3600;
+    now = NextDay(now) - 1;
     EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::RepeatOperation);
-    now += 3600;
+    now += 1;
     EXPECT_EQ(Send(Cmd::GetContractGift, "3")["DiffItems"]["101"].Int(), 10000);
 }
 
