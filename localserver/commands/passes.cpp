@@ -21,23 +21,42 @@ void BuyPoints(Transaction& t) {
     t.response["items"] = t.ChangedItems();
 }
 
-void ClaimAll(Transaction& t) {
-    Json record = RequirePass(t);
+void AddReward(Json& amounts, const Json& kind, const Json& id, const Json& amount) {
+    constexpr int dropKind = 1;
+    if (kind.Int() != dropKind) {
+        if (id.Int() != 0) amounts[id.String()] += amount.Int();
+        return;
+    }
+    auto& drop = Row("Drop", id);
+    for (int i = 1; drop.Has(Numbered("item_id_", i)); ++i)
+        amounts[drop[Numbered("item_id_", i)].String()] += drop[Numbered("count_", i)].Int();
+}
+
+// Marks all steps that are reached as claimed, and returns the amounts of their items.
+Json ClaimSteps(Json& record) {
+    Json amounts = Json::Map();
     auto points = record["buyPt"].Int();
     for (auto& mission : record["ptList"].All()) points += Row("CareerQuest", mission)["pt"].Int();
 
     for (auto& [id, step] : Rows("PointReward")) {
-        if (step["type"].Int() != eventPass || step["group_id"] != t.Param(1) || step["pt_count"].Int() > points) continue;
+        if (step["type"].Int() != eventPass || step["group_id"] != record["groupId"] || step["pt_count"].Int() > points) continue;
         auto claim = [&](const char* list, std::initializer_list<std::string> columns) {
             if (record[list].Contains(step["id"])) return;
             record[list].Add(step["id"]);
-            for (auto& column : columns) t.GrantReward(step[column + "_type"], step[column + "_id"], step[column + "_count"]);
+            for (auto& column : columns)
+                AddReward(amounts, step[column + "_type"], step[column + "_id"], step[column + "_count"]);
         };
         claim("rewardList", {"reward", "reward2"});
         if (record["buyPass"].IsTrue()) claim("passList", {"pass1", "pass2"});
     }
-    RequirePass(t) = record;
+    return amounts;
+}
+
+void ClaimAll(Transaction& t) {
+    auto& record = RequirePass(t);
+    auto amounts = ClaimSteps(record);
     for (auto* list : {"rewardList", "passList"}) t.response[list] = record[list];
+    t.GrantAll(amounts);
     t.response["items"] = t.ChangedItems();
     t.response["fixedReward"] = t.TakeGranted();
 }
@@ -50,8 +69,9 @@ Json NewPass(const Json& groupId, std::int64_t start) {
     return record;
 }
 
-// Every player takes part in every announced pass, and an ended one starts again.
+// Every player takes part in every announced pass, and an ended one starts again. Its unclaimed rewards are mailed.
 void JoinPasses(Transaction& t) {
+    Json::List unclaimed;
     for (auto& pass : Lookup("generalData")["pass"].All()) {
         auto id = pass["groupId"].String();
         auto& record = t.player["record"]["eventPassMap"][id];
@@ -59,11 +79,16 @@ void JoinPasses(Transaction& t) {
         auto period = UpdatePeriod(record, others, t.now);
         if (period == Period::Current) continue;
         if (period == Period::Ended) {
-            if (record.Has("endTime")) others.Add(record);
+            if (record.Has("endTime")) {
+                unclaimed.push_back(ClaimSteps(record));
+                others.Add(record);
+            }
             record = NewPass(pass["groupId"], DayStart(t.now));
         }
         t.player["purchase"]["mallLimitMap"][pass["mallId"].String()] = int(record["buyPass"].IsTrue());
     }
+    for (auto& amounts : unclaimed)
+        if (!amounts.Entries().empty()) t.SendMail(Message("pass_end_mail"), Message("pass_end_mail_text"), amounts);
 }
 
 const Rule rules[] = {{Cmd::BuyPt, &BuyPoints}, {Cmd::FastReceiveLordReward, &ClaimAll}};

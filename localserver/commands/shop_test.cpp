@@ -132,6 +132,14 @@ TEST_F(ShopRulesTest, AnExtensionDoesNotPauseAlthoughTheClockWasAhead) {
     for (int gift = 0; gift < 14; ++gift, now += day) EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success) << gift;
 }
 
+TEST_F(ShopRulesTest, AnEndedPassMailsWhatWasNotClaimed) {
+    Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
+    now += 4 * week;
+    const Json player = Send(Cmd::GetUserData);
+    auto isPassMail = [](auto& mail) { return mail.second["rewardData"].Text() == R"({"10006":2,"102":80})"; };
+    EXPECT_EQ(std::ranges::count_if(player["mailbox"]["mailMap"].Entries(), isPassMail), 1);
+}
+
 TEST_F(ShopRulesTest, DiamondsMakeUpForMissingLetters) {
     Edit().Pay(10019, Amount(10019) - 4);
     auto before = Amount(items::diamond);
