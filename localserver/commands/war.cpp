@@ -51,7 +51,9 @@ Json ContestOf(Transaction& t, const Json& questId) {
             camps[camp].push_back(RowOf(rival["id"], rival["uiid"], rival["name"], rival["level"], camp, score));
     }
     const Json& player = t.player;
-    if (auto score = player["server"]["warScores"][questId.String()].Int(); score > 0)
+    auto score = player["server"]["warScores"][questId.String()].Int();
+    bool isOfToday = DayNumber(player["server"]["calendar"].Int()) >= DayNumber(t.now);  // a lobby may ask first on a new day
+    if (score > 0 && isOfToday)
         camps[CampOf(t)].push_back(RowOf(player["userId"], player["uiid"], player["stats"]["name"], t.Level(), CampOf(t), score));
 
     Json contest{{"OwnCampId", 0}, {"CampMap", Json::Map()}};
