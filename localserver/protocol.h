@@ -78,7 +78,7 @@ constexpr int maxStar = 5;                  // within a quality
 constexpr std::int64_t fullSecurity = 100;  // of a chapter
 
 namespace items {
-constexpr int money = 101, diamond = 102, paidDiamond = 103, energy = 108, playerExp = 109, heroExp = 110;
+constexpr int money = 101, diamond = 102, paidDiamond = 103, energy = 108, playerExp = 109, heroExp = 110, warBanner = 111;
 }
 
 }  // namespace localserver

@@ -38,7 +38,7 @@ bool Transaction::HasCleared(const Json& questId) const {
 Json& Transaction::Item(const Json& uid) {
     auto* item = player["items"]["itemList"].Find("uid", uid);
     Require(item, Code::ItemNotFound);
-    if ((*item)["itemId"].Int() == items::energy) UpdateEnergy();
+    Refill((*item)["itemId"].Int());
     MarkChanged(changedItems, uid.String());
     return *item;
 }
@@ -74,7 +74,7 @@ void Transaction::Pay(const Json& itemId, const Json& amount) {
     auto id = itemId.Int(), due = amount.Int();
     Require(due >= 0, Code::NotCorrect);
     if (id == 0 || due == 0) return;
-    if (id == items::energy) UpdateEnergy();
+    Refill(id);
     Require(Amount(id) >= due, Code::NotEnoughItems);
     auto left = due;
     for (auto& item : player["items"]["itemList"].All()) {
@@ -85,9 +85,8 @@ void Transaction::Pay(const Json& itemId, const Json& amount) {
         MarkChanged(changedItems, item["uid"].String());
     }
     player["record"]["minusItemMap"][std::to_string(id)] += due;
-    if (id != items::energy) return;
-    UpdateEnergy();
-    Count(MissionEvent::SpendEnergy, due);
+    Refill(id);
+    if (id == items::energy) Count(MissionEvent::SpendEnergy, due);
 }
 
 void Transaction::PayCharge(const std::string& chargeId, std::int64_t times) {
@@ -114,7 +113,7 @@ void Transaction::Grant(const Json& itemId, const Json& amount) {
     if (!list.Find("itemId", id))
         list.Add({{"uid", id < firstStackItem ? key : "s" + key}, {"itemId", id}, {"amount", 0}, {"obtainTime", now}});
     Item((*list.Find("itemId", id))["uid"].String())["amount"] += count;
-    if (id == items::energy) UpdateEnergy();
+    Refill(id);
     if (id == items::playerExp) UpdateLevel();
 }
 
@@ -137,7 +136,7 @@ void Transaction::UpdateLevel() {
     }
     player["stats"]["exp"] = exp;
     if (level <= before) return;
-    UpdateEnergy();
+    Refill(items::energy);
     player["stats"]["level"] = level;
     auto shown = granted;  // the refill belongs to the level-up notice, not to the rewards
     Grant(items::energy, refill);
@@ -145,10 +144,14 @@ void Transaction::UpdateLevel() {
     Count(MissionEvent::PlayerLevel, level - before);
 }
 
-void Transaction::UpdateEnergy() {
-    auto period = std::max<std::int64_t>(1, std::int64_t(Parameter("AP_RECOVER_OFTEN") * minute));
-    auto limit = Row("Character", Level())["ap_max"].Int();
-    if (auto* energy = player["items"]["itemList"].Find("itemId", items::energy)) Regenerate(*energy, period, limit);
+void Transaction::Refill(std::int64_t itemId) {
+    constexpr int bannerLimit = 5;
+    bool isEnergy = itemId == items::energy;
+    if (!isEnergy && itemId != items::warBanner) return;
+    double period = isEnergy ? Parameter("AP_RECOVER_OFTEN") * minute : Parameter("WAR_ITEM_RECOVERY") * hour;
+    auto limit = isEnergy ? Row("Character", Level())["ap_max"].Int() : bannerLimit;
+    if (auto* stock = player["items"]["itemList"].Find("itemId", itemId))
+        Regenerate(*stock, std::max<std::int64_t>(1, std::int64_t(period)), limit);
 }
 
 // "diffTime" is the start of the current period, "fullTime" the moment when the limit is reached.
@@ -157,10 +160,10 @@ void Transaction::Regenerate(Json& stock, std::int64_t period, std::int64_t limi
     if (since == 0 || since > now) since = now;
     auto steps = std::max<std::int64_t>(0, std::min((now - since) / period, limit - amount));
     amount += steps;
-    since = amount >= limit ? now : since + steps * period;
+    // Neither is the present moment: a client whose clock is a second behind would add a point at once.
+    since = std::min(now - 1, amount >= limit ? now : since + steps * period);
     stock["amount"] = amount;
     stock["diffTime"] = since;
-    // Never the present moment: a client whose clock is a second behind would still add a point.
     stock["fullTime"] = amount < limit ? since + (limit - amount) * period : 0;
 }
 

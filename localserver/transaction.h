@@ -72,6 +72,7 @@ public:
     bool Chance(double probability);
     const Json& PickWeighted(const Json& list, std::string_view weightKey);
 
+    void Refill(std::int64_t itemId);  // adds the energy or War Banners that have grown; other items do not grow
     // Refills a record with "amount", "diffTime" and "fullTime" by one unit per period.
     void Regenerate(Json& stock, std::int64_t period, std::int64_t limit) const;
 
@@ -80,7 +81,6 @@ public:
 private:
     void GrantWeapon(const Json& row);
     void UpdateLevel();
-    void UpdateEnergy();
     double RandomFraction();  // in [0, 1)
 
     const Json params;

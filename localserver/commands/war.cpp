@@ -10,7 +10,6 @@ namespace localserver::war {
 namespace {
 
 constexpr std::int64_t cycleLength = 10 * minute;
-constexpr int supplyItem = 111, supplyLimit = 5;
 constexpr int maxTrackedTiles = 5, guildsPerCamp = 5;
 constexpr int rivalCamps = 2;  // only Lancelot and Lion are at war, though a player may be in any of the four camps
 
@@ -109,11 +108,6 @@ void ChangeGuild(Transaction& t) {
     t.response["apply"] = t.State("appliedGuild") = type == "cancel" ? 0 : guild;
 }
 
-void RefillSupplies(Transaction& t) {
-    if (auto* supplies = t.player["items"]["itemList"].Find("itemId", supplyItem))
-        t.Regenerate(*supplies, std::int64_t(Parameter("WAR_ITEM_RECOVERY") * hour), supplyLimit);
-}
-
 // A sweep is a chase: it repeats the guardian fight that has just been won.
 void StartFight(QuestRun& run) {
     constexpr auto maxChases = "_336";
@@ -128,9 +122,7 @@ void StartFight(QuestRun& run) {
     } else {
         t.State("lastWarWin") = {};
     }
-    RefillSupplies(t);
-    t.Pay(supplyItem, run.quest["ap"].Int() * run.times);
-    RefillSupplies(t);  // moves the time at which they are full
+    t.Pay(items::warBanner, run.quest["ap"].Int() * run.times);
 }
 
 // The fever windows begin and end on the hour.
@@ -183,7 +175,7 @@ const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail},
                       {Cmd::ChangeGuild, &ChangeGuild}};
 const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &ScoreBossFight},
                            {{QuestType::WorldWarPvp, QuestType::Relic}, &StartFight, &FinishGuardianFight}};
-const Hook hooks[] = {{When::Login, &RefillSupplies},
+const Hook hooks[] = {{When::Login, [](Transaction& t) { t.Refill(items::warBanner); }},
                       {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }},
                       {When::NewWeek, [](Transaction& t) { t.State("appliedGuild") = 0; }}};
 

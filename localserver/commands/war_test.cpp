@@ -42,9 +42,14 @@ TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
     EXPECT_EQ(Player()["worldwar"]["campId"], camp);
     EXPECT_EQ(CodeOf(Cmd::PickData, "1"), Code::NotCorrect);
 
-    for (int i = 0; i < 5; ++i) Fight(0);
+    Fight(0);
+    EXPECT_LT((*Player()["items"]["itemList"].Find("itemId", supplies))["fullTime"].Int(), now + hour)
+        << "a lagging client adds one";
+    for (int i = 1; i < 5; ++i) Fight(0);
     EXPECT_EQ(Start(), Code::NotEnoughItems);
     now += hour;
+    Edit().Grant(supplies, 5);
+    EXPECT_EQ(Amount(supplies), 6) << "one has grown before the purchase";
     EXPECT_EQ(Start(), Code::Success);
     now = NextDay(now) - minute;
     EXPECT_EQ(Start(), Code::WorldwarTimeError);
