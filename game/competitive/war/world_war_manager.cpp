@@ -288,7 +288,12 @@ void WorldWarManager::CheckCycleResult() {
         result.Close();
     });
     Game::UIManager().CloseOrKeepDerivedClass(closeClass, keepClass);
-    ShowNews("345", {this, &WorldWarManager::PlayTilesWinLoseEffect});  // a new cycle has begun
+    if (std::exchange(isNewsOpen, true)) return;  // the player has been away for several cycles
+    auto onConfirm = [this] {
+        isNewsOpen = false;
+        PlayTilesWinLoseEffect();
+    };
+    ShowNews("345", {this, onConfirm});  // a new cycle has begun
 }
 
 void WorldWarManager::PlayTilesWinLoseEffect() {

@@ -65,6 +65,7 @@ private:
     int pendingRequests = 0;
     bool hasStopped = false;  // no further requests are sent
     bool isLobbyOpen = false;
+    bool isNewsOpen = false;  // of a new cycle
     bool isCameraClose = false;
     ScopedSwitch tutorialWait;  // until the lobby or the camp choice is open
     EWorldWar_BlockAreaType curArea = EWorldWar_BlockAreaType::A;
