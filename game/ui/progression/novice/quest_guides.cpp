@@ -135,7 +135,7 @@ CareerQuestRow DailyQuestGuide::GetUnrewardedDailyMission() {
 
 void DailyQuestGuide::UpdateDailyMissionHint() {
     auto mission = GetUnrewardedDailyMission();
-    dailyMissionButton->labelText->SetText(MessageOf(mission ? mission->ContentMsgId : "482"));  // all done for today
+    dailyMissionButton->labelText->SetText(MessageOf(mission ? mission->ContentMsgId : "482"));  // done, except for the chests
     dailyMissionEffect->SetActive(mission && IsComplete(DailyRecord(), *mission));
 }
 
