@@ -164,10 +164,10 @@ Json DrawLineUp(Transaction& t) {
             {"exclude", Json::List()}};
 }
 
-// A race that is paid for stays until it has been run.
+// A race that is paid for, or for which a chicken was led astray, stays until it has been run.
 void ResetRaces(Transaction& t) {
     for (auto& race : t.player["chickenRacing"]["chickenRacingList"].All())
-        if (!IsPaid(race) || IsFinished(race)) race = DrawLineUp(t);
+        if ((!IsPaid(race) && race["exclude"].All().empty()) || IsFinished(race)) race = DrawLineUp(t);
 }
 
 const QuestKind kinds[] = {{{QuestType::ChickenRacing}, &StartRace, &FinishRace}};

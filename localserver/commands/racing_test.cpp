@@ -51,6 +51,7 @@ TEST_F(RacingRulesTest, AnExcludedChickenTakesNoBetAndGetsNoRank) {
     EXPECT_EQ(CodeOf(Cmd::ChickenExclude, "1"), Code::RepeatOperation);
     EXPECT_EQ(Amount(1003), held - 1);
 
+    now += day;  // the item is not lost with the day
     int runner = excluded % 4 + 1;
     for (auto [chicken, amount] : {std::pair{excluded, 10}, {9, 10}, {runner, 0}, {runner, 15}, {runner, 110}}) {
         Start(chicken, amount);
