@@ -246,11 +246,14 @@ std::int64_t Transaction::CorpsScore() {
         double rate =
             GradeRow(unit["color"].Int(), unit["star"].Int())["character_color"].Number() * (1 + 0.08 * card["plus"].Number());
         rate += 0.03 * talents;
-        for (auto& [bond, active] : card["link"].Entries()) rate += active.IsTrue() ? 0.25 : 0;
+        if (unit["color"].Int() > quality::golden || (unit["color"].Int() == quality::golden && unit["star"].Int() == maxStar))
+            for (auto& [bond, active] : card["link"].Entries()) rate += active.IsTrue() ? 0.25 : 0;
         for (auto& uid : card["equipments"].All())
             if (auto* weapon = owner["items"]["itemList"].Find("uid", uid)) {
                 auto& row = Row("Item", (*weapon)["itemId"]);
-                rate += GradeRow(row["color"].Int() + 1, row["star"].Int())["weapon_color"].Number();
+                double level = 0;
+                for (auto& talent : (*weapon)["talentList"].All()) level = talent["groupLv"].Number();
+                rate += GradeRow(row["color"].Int() + 1, row["star"].Int())["weapon_color"].Number() * (1 + 0.005 * level);
             }
         std::int64_t power = std::llround(rate * Row("Character", Level())["lv_multiple"].Number());
         powers[card["uid"].String()] = power;

@@ -56,6 +56,15 @@ TEST_F(HeroRulesTest, AWeaponEvolvesAndBindsToItsWearer) {
     EXPECT_FALSE(Player()["items"]["itemList"].Find("uid", "w200"));
 }
 
+TEST_F(HeroRulesTest, PowerCountsTheLevelsOfWeaponsAndOnlyBondsInUse) {
+    auto before = Edit().CorpsScore();
+    Weapon("w2")["talentList"].All()[0]["groupLv"] += 1;
+    auto raised = Edit().CorpsScore();
+    EXPECT_GT(raised, before);
+    Card("h12")["link"]["link_1"] = true;  // its hero lacks gold stars, as after a reset
+    EXPECT_EQ(Edit().CorpsScore(), raised);
+}
+
 TEST_F(HeroRulesTest, ASkinMayComeBeforeItsHero) { EXPECT_EQ(CodeOf(Cmd::ExchangeSkin, "1801"), Code::Success); }
 
 TEST_F(HeroRulesTest, InvalidCommandsAreRefused) {
