@@ -31,7 +31,8 @@ void FinishChallenge(QuestRun& run) {
 }
 
 // What the result screen adds up: a fixed amount, and bonuses for towers and seconds. The gold vault is held for as long as
-// possible, and the training ground stormed as fast as possible. A sweep pays as much as the best fight.
+// possible, and the training ground stormed as fast as possible. A sweep pays as much as the best fight, and a skip for both
+// towers.
 std::int64_t DungeonPay(QuestRun& run) {
     auto& rates = Row("ChallengeReward", run.quest["id"]);
     auto& best = run.t.State("dungeonPay")[run.Id()];
@@ -40,7 +41,8 @@ std::int64_t DungeonPay(QuestRun& run) {
     auto seconds = run.request["SpendTime"].Int(), towers = std::int64_t(0);
     if (!isVault) seconds = std::max<std::int64_t>(0, run.quest["quest_time"].Int() - seconds);
     for (auto* tower : {"tower01", "tower02"})
-        if (auto& map = run.request["BuildingHpPercentMap"]; map.Has(tower)) towers += (map[tower].Number() > 0) == isVault;
+        if (auto& map = run.request["BuildingHpPercentMap"]; map.Has(tower))
+            towers += run.request["skip"].IsTrue() || (map[tower].Number() > 0) == isVault;
     auto pay = rates["guaranteed"].Int() + towers * rates["tower"].Int() + seconds * rates["quest_time"].Int();
     best = std::max(best.Int(), pay);
     return pay;

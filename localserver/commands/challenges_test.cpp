@@ -30,6 +30,14 @@ TEST_F(ChallengeRulesTest, HarderDungeonsPayMoreAndASweepRepeatsTheBestFight) {
     EXPECT_EQ(swept["DiffItemDetail"]["item"]["101"].Int(), 2 * before);
 }
 
+TEST_F(ChallengeRulesTest, ASkippedVaultPaysForItsTowers) {
+    auto gold = [](const Json& response) { return response["DiffItemDetail"]["item"]["101"].Int(); };
+    auto skipped =
+        gold(Send(Cmd::QuestResult,
+                  R"({"QuestId": 2001, "Status": 1, "skip": true, "BuildingHpPercentMap": {"tower01": 0, "tower02": 0}})"));
+    EXPECT_GT(skipped, gold(Win(2001)));
+}
+
 TEST_F(ChallengeRulesTest, ADungeonsScoreIsTheHighestLevelWon) {
     Win(2001);
     Win(2002);
