@@ -206,10 +206,12 @@ void UIAreaMapMain::ZoomIn(int index) {
     questContainer->ShowStarCrumbs(index);
     questContainer->SetLockedEfx(false);
     ShowFriend(false);
+    UpdateReceiveAllStarCrumbBtn();  // more may have fallen while the player stayed on the map
 }
 
 void UIAreaMapMain::ZoomOut() {
     stageIdx = -1;
+    UpdateReceiveAllStarCrumbBtn();
     cameraController->PlayCameraToStartPoint(flightSeconds, {this, [this] { ShowFriend(true); }});
     questContainer->ShowVipBossQuest(false);
     questContainer->HideStarCrumbs();
@@ -287,7 +289,6 @@ void UIAreaMapMain::ShowStarCrumbPrompt(bool show) {
 }
 
 void UIAreaMapMain::UpdateReceiveAllStarCrumbBtn() {
-    if (!receiveAllStarCrumbBtn) return;  // absent from a collaboration's screen
     bool hasCrumbs = Game::PlayerData()->starCrumb->HasStarCrumb(mainStoryData->Index);
     receiveAllStarCrumbBtn->SetInteractable(hasCrumbs);
     receiveAllStarCrumbBtn->Get<CanvasGroup>()->SetAlpha(hasCrumbs ? 1 : 0.5f);

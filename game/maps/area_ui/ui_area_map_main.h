@@ -41,7 +41,7 @@ public:
     void CheckAppear();
     virtual void ShowStarCrumbPrompt(bool show);
     void MarkVipBoss(int station);  // on the list; -1 for none
-    void UpdateReceiveAllStarCrumbBtn();
+    virtual void UpdateReceiveAllStarCrumbBtn();
     virtual void CheckStarRewardEfx();
     virtual Routine StartPlayGetStar(std::vector<Vector3> origins);
     Routine ShowDiamondReward(std::string key);  // ends when the bubble has closed

@@ -16,6 +16,7 @@ public:
     void SetFriend(const std::vector<Ref<MapStation>>&) override {}
     void ShowFriend(bool) override {}
     void ShowStarCrumbPrompt(bool) override {}
+    void UpdateReceiveAllStarCrumbBtn() override {}
     void CheckStarRewardEfx() override {}
     Routine StartPlayGetStar(std::vector<Vector3>) override { co_return; }
 
