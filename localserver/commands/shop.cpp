@@ -97,6 +97,22 @@ void MoveContracts(Transaction& t) {
     }
 }
 
+// The days of an earlier version's contracts turn at the hour of the purchase. They are moved as soon as that loses no gift.
+void AlignContracts(Transaction& t) {
+    for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries()) {
+        std::int64_t end = 0;  // of the contract before
+        for (auto& contract : contracts.All()) {
+            auto start = contract["startTime"].Int(), past = t.now - start;
+            auto late = ((start - FirstContractDay(contract["buyTime"].Int())) % day + day) % day;
+            bool isRunning = past >= 0 && t.now < contract["endTime"].Int(), skipsDay = past / day != (past + late) / day;
+            bool losesGift = isRunning && skipsDay && !contract["dailyRewardList"].All().at(std::size_t(past / day)).IsTrue();
+            if (contract["moved"].Int() == 0 && !losesGift && start - late >= end)
+                for (auto* key : {"startTime", "endTime"}) contract[key] += -late;
+            end = contract["endTime"].Int();
+        }
+    }
+}
+
 void UnlockEventPass(Transaction& t, const Json& pass) {
     t.player["record"]["eventPassMap"][pass["groupId"].String()]["buyPass"] = true;
     t.response["unlockMap"] = {{"groupId", pass["groupId"]}, {"buyPass", true}};
@@ -287,7 +303,10 @@ const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
                       {When::NewWeek, &ResetLimits<Weekly>},
                       {When::NewDay, &ResetMonthlyLimits},
                       {When::NewDay, &AdvanceFirstPackage},
-                      {When::Login, &MoveContracts}};
+                      {When::Login, [](Transaction& t) {
+                           MoveContracts(t);
+                           AlignContracts(t);
+                       }}};
 
 }  // namespace
 }  // namespace localserver::shop

@@ -99,6 +99,17 @@ TEST_F(ShopRulesTest, ASubscriptionGivesOneGiftADayAtAnyHour) {
     EXPECT_EQ(Send(Cmd::GetContractGift, "3")["DiffItems"]["101"].Int(), 10000);
 }
 
+TEST_F(ShopRulesTest, TheDaysOfAnEarlierVersionsSubscriptionMoveWithoutLosingAGift) {
+    Send(Cmd::BuyProductWithCoins, "3, 1");
+    auto& contract = Player()["purchase"]["contractMap"]["3"].All().at(0);
+    for (auto* key : {"startTime", "endTime"}) contract[key] += now - DayStart(now);
+    now += 23 * hour;
+    for (auto* gift : {"the first one still waits", "a new day has begun"}) {
+        Send(Cmd::GetUserData);
+        EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success) << gift;
+    }
+}
+
 TEST_F(ShopRulesTest, ARenewedSubscriptionGivesEveryGiftAlthoughTheClockWasAhead) {
     Edit().Grant(items::diamond, 5000);
     for (auto error : {10 * day, -10 * day}) {
