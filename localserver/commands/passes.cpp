@@ -79,12 +79,11 @@ void JoinPasses(Transaction& t) {
         auto period = UpdatePeriod(record, others, t.now);
         if (period == Period::Current) continue;
         if (period == Period::Ended) {
-            if (record.Has("endTime")) {
-                unclaimed.push_back(ClaimSteps(record));
-                others.Add(record);
-            }
+            if (record.Has("endTime")) others.Add(record);
             record = NewPass(pass["groupId"], DayStart(t.now));
         }
+        for (auto& other : others.All())  // one that was exchanged for another may have ended, too
+            if (other["endTime"].Int() <= t.now) unclaimed.push_back(ClaimSteps(other));
         t.player["purchase"]["mallLimitMap"][pass["mallId"].String()] = int(record["buyPass"].IsTrue());
     }
     for (auto& amounts : unclaimed)

@@ -144,11 +144,23 @@ TEST_F(ShopRulesTest, AnExtensionDoesNotPauseAlthoughTheClockWasAhead) {
 }
 
 TEST_F(ShopRulesTest, AnEndedPassMailsWhatWasNotClaimed) {
+    auto passMails = [&](std::string_view rewards) {
+        const Json player = Send(Cmd::GetUserData);
+        auto isPassMail = [=](auto& mail) { return mail.second["rewardData"].Text() == rewards; };
+        return std::ranges::count_if(player["mailbox"]["mailMap"].Entries(), isPassMail);
+    };
     Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
     now += 4 * week;
-    const Json player = Send(Cmd::GetUserData);
-    auto isPassMail = [](auto& mail) { return mail.second["rewardData"].Text() == R"({"10006":2,"102":80})"; };
-    EXPECT_EQ(std::ranges::count_if(player["mailbox"]["mailMap"].Entries(), isPassMail), 1);
+    EXPECT_EQ(passMails(R"({"10006":2,"102":80})"), 1);
+
+    // The clock was ahead once, and the pass that began then takes the place of one that has ended.
+    for (auto error : {5 * week, -5 * week}) {
+        now += error;
+        Send(Cmd::GetUserData);
+    }
+    Player()["record"]["eventPassMap"]["501"]["buyPt"] = 60;
+    now += 5 * week;
+    EXPECT_EQ(passMails(R"({"10006":6})"), 1);
 }
 
 TEST_F(ShopRulesTest, DiamondsMakeUpForMissingLetters) {
