@@ -78,6 +78,7 @@ TEST_F(PlayerServerTest, PurchasesAndRewardsSurviveAWrongClock) {
     }
     Send(Cmd::GetUserData);
     Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
+    Send(Cmd::ReceivePt, "5001");
     Send(Cmd::FastReceiveLordReward, "5, 501");  // the clock may end the pass, which pays what is left
     auto mail = Player()["mailbox"]["mailMap"].Entries().begin()->first;
     // Compared one by one, so that a failure names its record.

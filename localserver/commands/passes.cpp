@@ -32,11 +32,17 @@ void AddReward(Json& amounts, const Json& kind, const Json& id, const Json& amou
         amounts[drop[Numbered("item_id_", i)].String()] += drop[Numbered("count_", i)].Int();
 }
 
-// Marks all steps that are reached as claimed, and returns the amounts of their items.
-Json ClaimSteps(Json& record) {
-    Json amounts = Json::Map();
+// Marks all steps that are reached as claimed, and returns the amounts of their items. After the end finished missions count
+// although their points were not collected.
+Json ClaimSteps(Json& record, bool hasEnded) {
+    const Json missions = record["recordMap"], collected = record["ptList"];
     auto points = record["buyPt"].Int();
-    for (auto& mission : record["ptList"].All()) points += Row("CareerQuest", mission)["pt"].Int();
+    for (auto& [id, progress] : missions.Entries()) {
+        auto& mission = Row("CareerQuest", id);
+        bool isFinished = progress.Int() >= mission["count"].Int();
+        if (collected.Contains(mission["id"]) || (hasEnded && isFinished)) points += mission["pt"].Int();
+    }
+    Json amounts = Json::Map();
 
     for (auto& [id, step] : Rows("PointReward")) {
         if (step["type"].Int() != eventPass || step["group_id"] != record["groupId"] || step["pt_count"].Int() > points) continue;
@@ -54,7 +60,7 @@ Json ClaimSteps(Json& record) {
 
 void ClaimAll(Transaction& t) {
     auto& record = RequirePass(t);
-    auto amounts = ClaimSteps(record);
+    auto amounts = ClaimSteps(record, false);
     for (auto* list : {"rewardList", "passList"}) t.response[list] = record[list];
     t.GrantAll(amounts);
     t.response["items"] = t.ChangedItems();
@@ -83,7 +89,7 @@ void JoinPasses(Transaction& t) {
             record = NewPass(pass["groupId"], DayStart(t.now));
         }
         for (auto& other : others.All())  // one that was exchanged for another may have ended, too
-            if (other["endTime"].Int() <= t.now) unclaimed.push_back(ClaimSteps(other));
+            if (other["endTime"].Int() <= t.now) unclaimed.push_back(ClaimSteps(other, true));
         t.player["purchase"]["mallLimitMap"][pass["mallId"].String()] = int(record["buyPass"].IsTrue());
     }
     for (auto& amounts : unclaimed)

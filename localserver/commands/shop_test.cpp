@@ -149,9 +149,11 @@ TEST_F(ShopRulesTest, AnEndedPassMailsWhatWasNotClaimed) {
         auto isPassMail = [=](auto& mail) { return mail.second["rewardData"].Text() == rewards; };
         return std::ranges::count_if(player["mailbox"]["mailMap"].Entries(), isPassMail);
     };
-    Player()["record"]["eventPassMap"]["501"]["buyPass"] = true;
+    auto& pass = Player()["record"]["eventPassMap"]["501"];
+    pass["buyPass"] = true;
+    pass["recordMap"]["5001"] = 5;  // finished, but its points were not collected
     now += 4 * week;
-    EXPECT_EQ(passMails(R"({"10006":2,"102":80})"), 1);
+    EXPECT_EQ(passMails(R"({"10006":5,"102":190})"), 1);
 
     // The clock was ahead once, and the pass that began then takes the place of one that has ended.
     for (auto error : {5 * week, -5 * week}) {
