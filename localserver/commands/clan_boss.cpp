@@ -1,6 +1,7 @@
 // The clan boss. Each fight pays the milestones of its own damage; the clan's total unlocks rewards to claim.
 #include "localserver/boss_fights.h"
 #include "localserver/clans.h"
+#include "localserver/world.h"
 
 namespace localserver::clan_boss {
 namespace {
@@ -63,9 +64,39 @@ void RenewClanBoss(Transaction& t) {
     clans::UpdateOwnClan(t);
 }
 
+// The other members fight on every day but the first. By the last day they have dealt what the world's record of their clan says.
+void FightForOthers(Transaction& t) {
+    constexpr int weeklyDamagePerLevel = 3500, fightingDays = 6;  // for a clan without a record
+    if (!clans::HasClan(t)) return;
+    const Json userId = t.player["userId"];
+    auto& clan = clans::OwnClan(t);
+    auto& members = clan["memberList"].All();
+    std::int64_t levels = 0;
+    for (auto& member : members)
+        if (member["userid"] != userId) levels += member["lv"].Int();
+    auto* known = World()["clans"].Find("uid", clan["uid"]);
+    auto total = known ? (*known)["totalDmg"].Int() : 0;
+    if (total == 0) total = levels * weeklyDamagePerLevel;
+
+    auto days = DayNumber(t.now) - DayNumber(t.player["clan"]["boss"]["startTime"].Int());
+    for (auto& member : members) {
+        if (member["userid"] == userId || levels == 0) continue;
+        auto missing = total * member["lv"].Int() / levels * days / fightingDays - member["bossDmg"].Int();
+        if (missing <= 0) continue;
+        member["bossDmg"] += missing;
+        clan["totalDmg"] += missing;
+    }
+    clans::UpdateOwnClan(t);
+}
+
+void StartDay(Transaction& t) {
+    RenewClanBoss(t);
+    FightForOthers(t);
+}
+
 const Rule rules[] = {{Cmd::ReceiveClanReward, &ClaimReward}};
 const QuestKind kinds[] = {{{QuestType::ClanBoss}, &StartFight, &FinishFight}};
-const Hook hooks[] = {{When::NewDay, &RenewClanBoss}, {When::Login, &RenewClanBoss}};
+const Hook hooks[] = {{When::NewDay, &StartDay}, {When::Login, &RenewClanBoss}};
 
 }  // namespace
 }  // namespace localserver::clan_boss

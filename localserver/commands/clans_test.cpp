@@ -3,7 +3,10 @@
 namespace localserver {
 namespace {
 
-using ClanRulesTest = RulesTest;
+class ClanRulesTest : public RulesTest {
+protected:
+    std::int64_t BossEnd() { return std::as_const(Player())["clan"]["boss"]["closeTime"].Int(); }
+};
 
 TEST_F(ClanRulesTest, AMemberCannotRunTheClan) {
     std::pair<Cmd, const char*> cases[] = {{Cmd::QuitClan, "1"},
@@ -54,8 +57,20 @@ TEST_F(ClanRulesTest, BossDamageCountsForTheClanUntilThePeriodEnds) {
     EXPECT_EQ(result["DiffClanDmg"].Int(), 1'040'000);
     EXPECT_EQ(result["DiffRewardIdList"].All().size(), 3u);
     EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3054"), Code::Success);
-    now += week;
+    now = BossEnd();
     EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::NotCorrect);
+}
+
+TEST_F(ClanRulesTest, TheOtherMembersFightEveryBoss) {
+    std::pair<Cmd, const char*> clans[] = {{Cmd::JoinClan, R"(1, "c11")"}, {Cmd::CreateClan, R"("Lanterns", 0)"}};
+    for (auto [enter, parameters] : clans) {
+        Send(Cmd::QuitClan, "0");
+        EXPECT_EQ(CodeOf(enter, parameters), Code::Success);
+        now = BossEnd();
+        EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::NotCorrect) << parameters;
+        now = BossEnd() - day;
+        EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::Success) << parameters;
+    }
 }
 
 }  // namespace
