@@ -10,14 +10,16 @@ constexpr std::size_t suggestionCount = 5;
 constexpr std::int64_t replyTime = 10 * minute;
 constexpr const char* allLists[] = {"friendList", "blackList", "applyList", "auditList", "suggestList"};
 
-// Looks among the player's acquaintances and clan, then among the rivals. Returns null if there is no such player.
+// Looks among the player's acquaintances and clan, then among the rivals and those whom the player has removed. Returns null if
+// there is no such player.
 Json FindProfile(const Transaction& t, std::string_view key, const Json& value) {
     for (auto* list : allLists)
         if (auto* user = std::as_const(t.player)["social"][list].Find(key, value)) return *user;
     if (auto* member = std::as_const(t.player)["clan"]["info"]["memberList"].Find(key, value)) return *member;
     for (auto& rival : World()["rivals"].All())
         if (auto user = UserInfoOf(rival, t.now); user[key] == value) return user;
-    return {};
+    auto* removed = std::as_const(t.player)["server"]["removedUsers"].Find(key, value);
+    return removed ? *removed : Json();
 }
 
 bool HasRoom(const Json& list, const char* limit) { return std::ssize(list.All()) < Parameter(limit); }
@@ -73,7 +75,8 @@ void ChangeRelationship(Transaction& t) {
                 Code::DataNotFound);
     }
     for (auto* list : allLists) social[list].RemoveWhere("userid", user["userid"]);
-    if (destination) social[destination].Add(user);
+    t.State("removedUsers").RemoveWhere("userid", user["userid"]);
+    (destination ? social[destination] : t.State("removedUsers")).Add(user);
     BefriendThoseAsked(t);
 }
 
