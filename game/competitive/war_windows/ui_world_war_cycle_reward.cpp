@@ -2,6 +2,7 @@
 
 #include "game/competitive/war_windows/cycle_countdown.h"
 #include "game/competitive/war_windows/war_utils.h"
+#include "game/ui/common/subscriptions.h"
 #include "game/ui/progression/claims/claim_utils.h"
 #include "game/ui/progression/claims/mission_panel.h"
 #include "game/ui/progression/claims/puzzle_images.h"
@@ -21,6 +22,7 @@ void UIWorldWarCycleReward::Awake() {
     for (auto& tab : tabToggles) tab->OnValueChanged += {this, &UIWorldWarCycleReward::SetPanelByTab};
     dayPointTitle->SetMessageIndex("2605");   // "Daily camp points"
     weekPointTitle->SetMessageIndex("2606");  // "Weekly camp points"
+    FollowPlayerData(*this, {this, &UIWorldWarCycleReward::ShowMissions});
 }
 
 void UIWorldWarCycleReward::ShowCounter(int seconds) {
@@ -41,9 +43,13 @@ Routine UIWorldWarCycleReward::LoadAndOpen(Action<> closed) {
     Init();
 }
 
-void UIWorldWarCycleReward::Init() {
+void UIWorldWarCycleReward::ShowMissions() {
     dailyMissionPanel->Set(ECareerQuestType::DailyGuildMission);
     weeklyMissionPanel->Set(ECareerQuestType::WeeklyGuildMission);
+}
+
+void UIWorldWarCycleReward::Init() {
+    ShowMissions();
     if (!curToggle) tabToggles.at(1)->SetIsOn(true, /*useCallback=*/true);
 }
 

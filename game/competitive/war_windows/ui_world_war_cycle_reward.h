@@ -29,6 +29,7 @@ private:
     enum Tab { Daily = 1, Weekly };  // the toggles' handler ids
 
     Routine LoadAndOpen(Action<> closed);
+    void ShowMissions();
 
     Ref<NorvaneToggleGroup> toggleGroup;
     std::vector<Ref<NorvaneToggle>> tabToggles;
