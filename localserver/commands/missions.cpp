@@ -67,6 +67,30 @@ bool Concerns(const Json& mission, MissionEvent event, std::int64_t about) {
     return event == MissionEvent::EarnStar ? about / 100 == quest / 100 && about <= quest : about == quest;
 }
 
+constexpr auto daily = "dailyGiftMap", weekly = "weeklyGiftMap";
+
+std::int64_t PeriodAt(std::int64_t time, const std::string& key) { return key == daily ? DayNumber(time) : WeekNumber(time); }
+
+// The day or week of the player's missions.
+std::int64_t CurrentPeriod(Transaction& t, const std::string& key) {
+    const Json& player = t.player;
+    auto& state = player["server"]["missions"][key];
+    return state.Has("period") ? state["period"].Int() : PeriodAt(player["server"]["calendar"].Int(), key);
+}
+
+const Json noProgress{{"recordMap", Json::Map()}, {"rewardList", Json::List()}, {"ptList", Json::List()}};
+
+// The missions of a day or week that has begun, but whose data the client has not requested yet: a fight is under way, or its
+// pre-battle screen is open.
+Json& ComingMissions(Transaction& t, const Line& line) {
+    auto& coming = t.State("missions")[line.record]["coming"];
+    auto period = PeriodAt(t.now, line.record);
+    if (coming["period"].Int() != period) coming = {{"period", period}};
+    auto& missions = coming[line.owner];
+    if (!missions) missions = noProgress;
+    return missions;
+}
+
 void CountMissions(Transaction& t, MissionEvent event, std::int64_t amount, std::int64_t about) {
     for (auto& [id, mission] : Rows("CareerQuest")) {
         auto* record = Concerns(mission, event, about) ? FindRecord(t, mission) : nullptr;
@@ -75,8 +99,11 @@ void CountMissions(Transaction& t, MissionEvent event, std::int64_t amount, std:
         auto count = [&](Json& progress) { progress = std::min(progress.Int() + amount, mission["count"].Int()); };
         auto& progress = (*record)["recordMap"];
         count(progress[id]);
-        // The clock may be wrong, so it counts for the previous day or week, too.
-        if (line->repeats) count(t.State("missions")[line->record]["former"][line->owner]["recordMap"][id]);
+        if (line->repeats) {
+            // The clock may be wrong, so it counts for the previous day or week, too.
+            count(t.State("missions")[line->record]["former"][line->owner]["recordMap"][id]);
+            if (PeriodAt(t.now, line->record) > CurrentPeriod(t, line->record)) count(ComingMissions(t, *line)["recordMap"][id]);
+        }
         auto& diff = t.response["careerRecordMap"][line->diff];
         auto key = SubKey(*line, mission);
         (key.empty() ? diff : diff[key]) = progress;  // the client replaces the whole line
@@ -212,22 +239,21 @@ void GetDailyReward(Transaction& t) {
     t.response["dailyRewardMap"] = t.player["record"]["dailyRewardMap"];
 }
 
-constexpr auto daily = "dailyGiftMap", weekly = "weeklyGiftMap";
-
-std::int64_t PeriodAt(std::int64_t time, const std::string& key) { return key == daily ? DayNumber(time) : WeekNumber(time); }
-
 // Changes the player's, the camp's and the clan's missions of one day or week. The former ones go on if the clock returns to
 // them.
 void ChangeMissions(Transaction& t, const char* key, const Json& next) {
-    const Json empty{{"recordMap", Json::Map()}, {"rewardList", Json::List()}, {"ptList", Json::List()}};
     Json former = Json::Map();
     for (auto* name : {"record", "worldwar", "clan"})
-        if (auto* owner = FindOwner(t, name)) former[name] = std::exchange((*owner)[key], next.Has(name) ? next[name] : empty);
-    auto& state = t.State("missions")[key];
-    const Json period =
-        state.Has("period") ? state["period"] : PeriodAt(std::as_const(t.player)["server"]["calendar"].Int(), key);
-    state = {{"period", PeriodAt(t.now, key)}, {"formerPeriod", period}, {"former", former}};
+        if (auto* owner = FindOwner(t, name))
+            former[name] = std::exchange((*owner)[key], next.Has(name) ? next[name] : noProgress);
+    auto period = CurrentPeriod(t, key);
+    t.State("missions")[key] = {{"period", PeriodAt(t.now, key)}, {"formerPeriod", period}, {"former", former}};
     OfferMissions(t);
+}
+
+void StartMissions(Transaction& t, const char* key) {
+    const Json coming = t.State("missions")[key]["coming"];
+    ChangeMissions(t, key, coming["period"].Int() == PeriodAt(t.now, key) ? coming : Json());
 }
 
 void ResumeMissions(Transaction& t, const char* key) {
@@ -239,8 +265,8 @@ const Rule rules[] = {
     {Cmd::ReceivePt, &ReceivePoints}, {Cmd::ReceiveLordReward, &ReceiveMissionReward}, {Cmd::GetDailyReward, &GetDailyReward}};
 const CountHook counters[] = {&CountMissions};
 const Hook hooks[] = {
-    {When::NewDay, [](Transaction& t) { ChangeMissions(t, daily, {}); }},
-    {When::NewWeek, [](Transaction& t) { ChangeMissions(t, weekly, {}); }},
+    {When::NewDay, [](Transaction& t) { StartMissions(t, daily); }},
+    {When::NewWeek, [](Transaction& t) { StartMissions(t, weekly); }},
     {When::Login, [](Transaction& t) { ResumeMissions(t, daily); }},
     {When::Login, [](Transaction& t) { ResumeMissions(t, weekly); }},
     {When::NewDay, &RenewLoginCalendar},

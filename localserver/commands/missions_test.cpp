@@ -63,6 +63,17 @@ TEST_F(MissionRulesTest, EveryMissionCanBeDone) {
         EXPECT_TRUE(mission["type"].Int() == levelPass || advanced.contains(id)) << id;
 }
 
+TEST_F(MissionRulesTest, AFightThatEndsOnTheNextDayCountsForIt) {
+    auto wins = [&] { return Send(Cmd::GetUserData)["record"]["dailyGiftMap"]["recordMap"]["3001"].Int(); };
+    now = NextDay(now);
+    wins();
+    now = NextDay(now) + hour;
+    server.Handle(account, int(Cmd::QuestResult), R"({"0": {"QuestId": 10111, "Status": 1}})", now);  // before the day's data
+    EXPECT_EQ(wins(), 1);
+    now += day;
+    EXPECT_EQ(wins(), 0);
+}
+
 TEST_F(MissionRulesTest, AFriendRequestIsAcceptedAfterAWhile) {
     account = "newcomer";
     Send(Cmd::Relationship, R"("applyFriend", "u4001")");
