@@ -37,13 +37,16 @@ float HourlyOutput(const Transaction& t, const Json& patrol) {
 
 std::int64_t Elapsed(const Transaction& t, const Json& patrol) {
     auto start = patrol["patrolTime"].Int();
-    return start > 0 ? std::min(t.now - start, Row("NewPatrol", patrol["index"])["max_patrol_time"].Int() * minute) : 0;
+    if (start <= 0) return 0;
+    return std::clamp<std::int64_t>(t.now - start, 0, Row("NewPatrol", patrol["index"])["max_patrol_time"].Int() * minute);
 }
 
 void Restart(Transaction& t, const Json& index, const Json& heroes) {
     const Json before = Patrol(t, index);
-    auto output = std::int64_t(std::floor(float(Elapsed(t, before)) / hour * HourlyOutput(t, before)));
-    if (output > 0) t.Grant(before["itemId"], output);
+    auto& rest = t.State("patrolRest")[index.String()];  // less than one item; it counts for the next collection
+    auto output = double(float(Elapsed(t, before)) / hour * HourlyOutput(t, before)) + rest.Number();
+    rest = output - std::floor(output);
+    t.Grant(before["itemId"], std::int64_t(output));
     auto& patrol = Patrol(t, index);
     patrol["patrolHero"] = heroes;
     patrol["patrolTime"] = heroes.All().empty() ? 0 : t.now;

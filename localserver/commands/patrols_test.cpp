@@ -14,7 +14,21 @@ TEST_F(PatrolRulesTest, OutputIsPaidOnceAndStopsGrowingWhenFull) {
     now += Row("NewPatrol", 1)["max_patrol_time"].Int() * minute;
     auto full = collect();
     now += week;
-    EXPECT_EQ(collect(), full);
+    EXPECT_NEAR(collect(), full, 1) << "with the rest of the collections before";
+}
+
+TEST_F(PatrolRulesTest, FrequentCollectionsBringAsMuchAsOne) {
+    account = "newcomer";
+    Send(Cmd::StartPatrol, R"({"3": ["h11"]})");
+    auto collect = [&](int times) {
+        std::int64_t diamonds = 0;
+        for (int i = 0; i < times; ++i) {
+            now += day / times;
+            diamonds += Send(Cmd::PatrolDone, "[3]")["PatrolReward"]["102"].Int();
+        }
+        return diamonds;
+    };
+    EXPECT_NEAR(collect(10), collect(1), 1);
 }
 
 TEST_F(PatrolRulesTest, AHeroPatrolsInOneSlotAtATime) {
