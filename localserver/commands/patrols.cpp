@@ -41,12 +41,17 @@ std::int64_t Elapsed(const Transaction& t, const Json& patrol) {
     return std::clamp<std::int64_t>(t.now - start, 0, Row("NewPatrol", patrol["index"])["max_patrol_time"].Int() * minute);
 }
 
+bool IsCollectable(const Transaction& t, const Json& patrol) {
+    return Elapsed(t, patrol) >= Row("NewPatrol", patrol["index"])["patrol_time"].Int() * minute;
+}
+
 void Restart(Transaction& t, const Json& index, const Json& heroes) {
     const Json before = Patrol(t, index);
     auto& rest = t.State("patrolRest")[index.String()];  // less than one item; it counts for the next collection
     auto output = double(float(Elapsed(t, before)) / hour * HourlyOutput(t, before)) + rest.Number();
     rest = output - std::floor(output);
     t.Grant(before["itemId"], std::int64_t(output));
+    if (IsCollectable(t, before)) t.Count(MissionEvent::FinishPatrol);
     auto& patrol = Patrol(t, index);
     patrol["patrolHero"] = heroes;
     patrol["patrolTime"] = heroes.All().empty() ? 0 : t.now;
@@ -71,7 +76,9 @@ void StartPatrol(Transaction& t) {
     for (auto& [index, heroes] : t.Param(0).Entries()) {
         Require(std::ssize(heroes.All()) <= Patrol(t, index)["maxNumber"].Int(), Code::DeckCardLimit);
         for (auto& uid : heroes.All()) Require(IsHero(Row("BattleUnit", t.Card(uid)["cardId"])), Code::CardUnitError);
-        Restart(t, index, heroes);
+        const Json patrol = Patrol(t, index);
+        if (std::ranges::is_permutation(heroes.All(), patrol["patrolHero"].All())) t.response["DiffPatrolList"].Add(patrol);
+        else Restart(t, index, heroes);
     }
     RequireOnePatrolPerHero(t);
     AddRewards(t);
@@ -80,9 +87,8 @@ void StartPatrol(Transaction& t) {
 void FinishPatrol(Transaction& t) {
     for (auto& index : t.Param(0).All()) {
         const Json patrol = Patrol(t, index);
-        Require(Elapsed(t, patrol) >= Row("NewPatrol", index)["patrol_time"].Int() * minute, Code::OutputNotFinish);
+        Require(IsCollectable(t, patrol), Code::OutputNotFinish);
         Restart(t, index, patrol["patrolHero"]);
-        t.Count(MissionEvent::FinishPatrol);
     }
     AddRewards(t);
 }

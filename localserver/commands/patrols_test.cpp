@@ -31,6 +31,14 @@ TEST_F(PatrolRulesTest, FrequentCollectionsBringAsMuchAsOne) {
     EXPECT_NEAR(collect(10), collect(1), 1);
 }
 
+TEST_F(PatrolRulesTest, OnlyOtherHeroesRestartAPatrol) {
+    now += hour;
+    EXPECT_EQ(Send(Cmd::StartPatrol, R"({"1": ["h16"]})")["PatrolReward"].Text(), "{}");
+    auto restarted = Send(Cmd::StartPatrol, R"({"1": ["h12"]})");
+    EXPECT_GT(restarted["PatrolReward"]["101"].Int(), 0);
+    EXPECT_EQ(restarted["careerRecordMap"]["daily"]["3004"].Int(), 1) << "it could have been collected";
+}
+
 TEST_F(PatrolRulesTest, AHeroPatrolsInOneSlotAtATime) {
     EXPECT_EQ(CodeOf(Cmd::StartPatrol, R"({"2": ["h16"]})"), Code::RepeatCard);
     EXPECT_EQ(CodeOf(Cmd::StartPatrol, R"({"1": []})"), Code::Success);
