@@ -61,6 +61,21 @@ TEST_F(PlayerDataTest, MustHaveItsMainRecords) {
     }
 }
 
+// The server reports them once. A new player replaces that of the demo battle without a restart.
+TEST_F(PlayerDataTest, KeepsTheArenaLossesOfTheSamePlayer) {
+    auto sample = Json::Read(localserver::SamplePlayer(1'800'000'000));
+    server.OnCommand(int(MessageMode::U_GET_USER_DATA), [&](const std::string&) { return CommandResponse{sample.Text()}; });
+    Login();
+    for (auto [userId, reported, kept] : {std::tuple{"demo", 5, 5}, {"new", 0, 0}, {"new", 7, 7}, {"new", 0, 7}}) {
+        sample["userId"] = userId;
+        sample["pvp"]["loseList"]["101"] = reported;
+        bool responded = false;
+        ServerAPI::RequestGetUserData({}, {this, [&](DGetUserData&) { responded = true; }});
+        Until([&] { return responded; });
+        EXPECT_EQ(Game::PlayerData()->pvp->loseList.At(101), kept) << userId << reported;
+    }
+}
+
 TEST_F(PlayerDataTest, MergesClanAndSkillTree) {
     Player(R"({"skillTreeMap": {"1": 5, "3": 1}, "clan": {"uid": ""}})");
     auto& player = *Game::PlayerData();

@@ -36,7 +36,8 @@ const Command<UGetUserData, DGetUserData> ServerAPI::RequestGetUserData{[](auto&
     player->OnParsed();
     player->StartTimers();
     // The server reports only once what attackers have taken. The player sees it at the next visit to the arena.
-    if (auto& before = Game::PlayerData(); before && before->pvp && player->pvp)
+    auto& before = Game::PlayerData();  // of the demo battle, if the player is new
+    if (before && before->userId == player->userId && before->pvp && player->pvp)
         for (auto& [item, amount] : before->pvp->loseList) player->pvp->UpdateLoseList(item, amount);
     Game::UpdatePlayerData(player);
 }};
