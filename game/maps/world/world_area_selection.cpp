@@ -46,6 +46,8 @@ void WorldAreaSelection::Set(Shared<const MainStoryData> chapter) {
     CheckMiniGameComplete();
 }
 
+void WorldAreaSelection::ShowRequirement() { PlayerUnlock::UnlockQuest(stageData->RequiredQuest, {}).UnlockCheck(); }
+
 void WorldAreaSelection::ShowStars() {
     int stars = 0, maximum = 0;
     for (auto& quest : GameTable::Quest->GetByGroup(stageData->Index)) {

@@ -8,11 +8,13 @@ class WorldAreaSelection : public Component {
     COMPONENT(WorldAreaSelection, Component)
     FIELDS(bg, number, areaName, btn, hasQuestPrompt, miniGamePrompt, bossPrompt, starCrumbPrompt, perfectPrompt, canvasGroup,
            lockIcon, starText, bgSprites, miniGameBtn, miniGameCompleteIcon)
+    METHODS(ShowRequirement)
 
 public:
     void Unlock();  // call it before Set
     void Set(Shared<const MainStoryData> chapter);
     void CheckMiniGameComplete();
+    void ShowRequirement();  // names the quest that unlocks the chapter
     NorvaneButton& Button() const { return *btn; }
 
 protected:
