@@ -22,13 +22,13 @@ void UnlockBuilding(QuestRun& run) {
 }
 
 void AdvanceChapter(QuestRun& run) {
-    // A chapter's twenty quests make it fully prosperous. Its wanted monsters bring the rest of its security.
-    constexpr std::int64_t securityPerQuest = 4, bustlingPerQuest = 50;
-    if (Row("Mainstory", run.quest["quest_group"])["type"].Int() != 1) return;  // only Normal chapters have a record
-    auto id = run.quest["quest_group"].String();
+    // A chapter's twenty Normal quests make it fully prosperous. Harder ones and wanted monsters bring the rest of its security.
+    constexpr std::int64_t securityPerQuest = 4, bustlingPerQuest = 50, idsPerDifficulty = 1000;
+    if (run.Type() != QuestType::Story || !Row("Mainstory", run.quest["quest_group"])) return;
+    auto id = std::to_string(run.quest["quest_group"].Int() % idsPerDifficulty);  // the difficulties share one record
     auto& chapter = run.t.player["record"]["mainstoryMap"][id];
     chapter["security"] = std::min(fullSecurity, chapter["security"].Int() + securityPerQuest);
-    chapter["bustling"] += bustlingPerQuest;
+    chapter["bustling"] = std::min(IntParameter("BUSTLING_MAX"), chapter["bustling"].Int() + bustlingPerQuest);
     if (auto& group = run.quest["reward_building"]; group && !chapter["buildings"].Contains(group))
         chapter["buildings"].Add(group);
     run.t.response["DiffMainstoryData"][id] = chapter;

@@ -21,6 +21,11 @@ TEST_F(StoryMapsTest, ANewcomerHasTheEnergyAndTheLevelForTwoChapters) {
     EXPECT_EQ(played, 40);
 }
 
+TEST_F(StoryMapsTest, AHardVictorySecuresTheSameArea) {
+    Player()["record"]["mainstoryMap"]["101"]["security"] = 80;
+    EXPECT_GT(Win(110113)["DiffMainstoryData"]["101"]["security"].Int(), 80);
+}
+
 TEST_F(StoryMapsTest, OnlyClearedQuestsAreReviewedAndABossPaysOnce) {
     auto review = [this](const std::string& quest) {
         return Send(Cmd::QuestResult, R"({"Status": 1, "skip": true, "Review": true, "QuestId": )" + quest + "}");
