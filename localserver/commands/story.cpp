@@ -37,17 +37,22 @@ void AdvanceChapter(QuestRun& run) {
 // Diamonds that the maps show in a bubble, under the key of the moment at which they do so.
 void GrantBubble(Transaction& t, const char* key, int diamonds) {
     t.Grant(items::diamond, diamonds);
-    t.response["Bubble"][key] = diamonds;
+    t.response["Bubble"][key] += diamonds;
 }
 
 bool IsStationBoss(const QuestRun& run) { return Row("Mainstory", run.quest["quest_group"]) && run.quest["id"].Int() % 10 == 4; }
 
 void GrantBubbles(QuestRun& run) {
-    if (!Row("Mainstory", run.quest["quest_group"])) return;
+    enum { Hard = 2, Expert };
+    constexpr auto stationFreed = "RECOVER_AREA_SUCCESS";
+    auto& chapter = Row("Mainstory", run.quest["quest_group"]);
+    if (!chapter) return;
     bool freesStation = IsStationBoss(run);
-    GrantBubble(run.t, freesStation ? "RECOVER_AREA_SUCCESS" : "BEAT_AREA_MONSTER", freesStation ? 20 : 5);
-    if (Row("Mainstory", run.quest["quest_group"])["end_quest"] == run.quest["id"])
-        GrantBubble(run.t, "RECOVER_MAP_SUCCESS", 100);
+    GrantBubble(run.t, freesStation ? stationFreed : "BEAT_AREA_MONSTER", freesStation ? 20 : 5);
+    if (chapter["end_quest"] != run.quest["id"]) return;
+    // The world map does not celebrate the end of a harder chapter, so its last station shows these diamonds as well.
+    bool isHarder = chapter["type"].Int() == Hard || chapter["type"].Int() == Expert;
+    GrantBubble(run.t, isHarder ? stationFreed : "RECOVER_MAP_SUCCESS", 100);
 }
 
 // Keeps a player who follows the story at the level of its enemies.

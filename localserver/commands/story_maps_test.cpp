@@ -26,6 +26,14 @@ TEST_F(StoryMapsTest, AHardVictorySecuresTheSameArea) {
     EXPECT_GT(Win(110113)["DiffMainstoryData"]["101"]["security"].Int(), 80);
 }
 
+TEST_F(StoryMapsTest, TheLastStationOfAHardChapterShowsTheDiamondsForAllOfIt) {
+    Player()["record"]["questMap"]["110153"] = Json::List(3, true);
+    auto diamonds = Amount(items::diamond);
+    auto response = Win(110154);
+    EXPECT_EQ(Amount(items::diamond) - diamonds,
+              response["Bubble"]["RECOVER_AREA_SUCCESS"].Int() + response["DiffItemDetail"]["bonus"]["102"].Int());
+}
+
 TEST_F(StoryMapsTest, OnlyClearedQuestsAreReviewedAndABossPaysOnce) {
     auto review = [this](const std::string& quest) {
         return Send(Cmd::QuestResult, R"({"Status": 1, "skip": true, "Review": true, "QuestId": )" + quest + "}");
