@@ -124,6 +124,7 @@ void ReceiveDefenseReward(Transaction& t) {
 // In the Throne League the rewards for rank and tier accrue with the time since the last collection. Below it, a week earns them.
 void StartWeek(Transaction& t) {
     if (Standing(t)["rankNumber"].Int() > 0 && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
+    Standing(t)["attackWin"] = 0;
 }
 
 void ReceiveThroneReward(Transaction& t) {

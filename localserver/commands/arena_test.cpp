@@ -26,6 +26,13 @@ TEST_F(ArenaRulesTest, OnlyTheFirstWinAgainstAnOpponentScores) {
     EXPECT_EQ(code, Code::RepeatOperation);
 }
 
+TEST_F(ArenaRulesTest, WonAttacksAreCountedForAWeek) {
+    EXPECT_GT(Fight(0, 1)["weeklyAttackWin"].Int(), 1);
+    now += week;
+    Send(Cmd::GetUserData);
+    EXPECT_EQ(Fight(0, 1)["weeklyAttackWin"].Int(), 1);
+}
+
 TEST_F(ArenaRulesTest, OpponentsHaveThePowerOfTheLevelAtWhichTheyFight) {
     for (auto& match : Player()["pvp"]["matchList"].All()) {
         double power = 0;
