@@ -57,4 +57,17 @@ void AddOwnEntries(Json& boards, const Json& player) {
     Place(boards["clan"]["2"], "clanId", ownClan, clan["totalDmg"].Int());
 }
 
+Json UnitsOf(const Json& player, const std::string& deckId) {
+    Json units;
+    for (auto* list : {"heroes", "soldiers", "items", "links"}) units[list] = Json::List();
+    for (auto& uid : player["cards"]["deckMap"][deckId]["cardMap"]["heroes"].All()) {
+        auto* hero = player["cards"]["cardList"].Find("uid", uid);
+        if (!hero) continue;
+        units["heroes"].Add(*hero);
+        for (auto& equipment : (*hero)["equipments"].All())
+            if (auto* weapon = player["items"]["itemList"].Find("uid", equipment)) units["items"].Add(*weapon);
+    }
+    return units;
+}
+
 }  // namespace localserver

@@ -51,12 +51,16 @@ Json RankDataOf(const Json& rival) {
     return rank;
 }
 
-// All decks fight at the same level in the arena, where the player's power is that of this level, too.
+std::int64_t PowerInArena(const Json& power, const Json& level) {
+    auto powerOf = [](const Json& of) { return Row("Character", of)["lv_multiple"].Int(); };
+    return power.Int() * powerOf(IntParameter("PVP_PLAYER_DEFENSE_LEVEL")) / powerOf(level);
+}
+
 Json DefenseOf(const Json& rival) {
     constexpr std::size_t deckSize = 6;
-    auto powerOf = [](const Json& level) { return Row("Character", level)["lv_multiple"].Int(); };
-    auto score = rival["deckScore"].Int() * powerOf(IntParameter("PVP_PLAYER_DEFENSE_LEVEL")) / powerOf(rival["level"]);
-    Json defense{{"cardDeckScore", score}, {"battleFieldKey", rival["field"]}, {"cardDeckIndex", "401"}};
+    Json defense{{"cardDeckScore", PowerInArena(rival["deckScore"], rival["level"])},
+                 {"battleFieldKey", rival["field"]},
+                 {"cardDeckIndex", "401"}};
     for (auto* list : {"heroes", "soldiers", "items", "links"}) defense["enemyBattleUnits"][list] = Json::List();
     auto& heroes = rival["heroes"].All();
     for (std::size_t i = 0; i < deckSize; ++i) defense["positionsMap"][std::to_string(i + 1)] = i;

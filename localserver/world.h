@@ -14,4 +14,7 @@ Json RankDataOf(const Json& rival);                    // the arena standing
 Json DefenseOf(const Json& rival);                     // the deck that defends in the arena and the temple
 Json MatchOf(const Json& rival, std::int64_t now);     // an opponent: standing and defense together
 
+// All decks fight at the same level in the arena. Converts a deck's power at its owner's level.
+std::int64_t PowerInArena(const Json& power, const Json& level);
+
 }  // namespace localserver

@@ -1,5 +1,6 @@
 // The arena: a ladder of the player and the fixed rivals, with its fights, defense reports and rewards.
 #include "localserver/calendar.h"
+#include "localserver/leaderboards.h"
 #include "localserver/quests.h"
 #include "localserver/world.h"
 
@@ -77,9 +78,22 @@ void RefreshStanding(Transaction& t) {
     if (player["pvp"]["matchList"].All().empty()) DrawOpponents(t);
 }
 
+// The deck that the player has saved for the current map.
+Json OwnDefense(Transaction& t) {
+    auto isOpen = [&](auto& row) { return row.second["templet"] && row.second["id"].Int() <= Standing(t)["rankStar"].Int(); };
+    auto deckId = Numbered("4", std::ranges::count_if(Rows("PvpTier"), isOpen), 2);
+    Json defense = t.player["pvp"]["defenseData"];
+    defense["cardDeckScore"] = PowerInArena(std::as_const(t.player)["cards"]["deckMap"][deckId]["score"], t.Level());
+    defense["battleFieldKey"] = CurrentField(t);
+    defense["cardDeckIndex"] = deckId;
+    defense["enemyBattleUnits"] = UnitsOf(t.player, deckId);
+    return defense;
+}
+
 void GetPvp(Transaction& t) {
     UpdateRank(t);
-    for (auto* part : {"rankData", "defenseData", "defensesList"}) t.response[part] = t.player["pvp"][part];
+    for (auto* part : {"rankData", "defensesList"}) t.response[part] = t.player["pvp"][part];
+    t.response["defenseData"] = OwnDefense(t);
     Json::List ladder;
     for (auto& rival : World()["rivals"].All())
         ladder.push_back({{"rankData", RankDataOf(OnLadder(t, rival))},

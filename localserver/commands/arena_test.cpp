@@ -44,6 +44,16 @@ TEST_F(ArenaRulesTest, OpponentsHaveThePowerOfTheLevelAtWhichTheyFight) {
     }
 }
 
+TEST_F(ArenaRulesTest, TheLeaderboardShowsThePlayersDefense) {
+    Standing()["rankStar"] = 6;  // with the second map
+    Send(Cmd::ChgDeckCard, R"("402", {"heroes": ["h12", "", "h14"], "soldiers": []}, {})");
+    auto ladder = Send(Cmd::GetPvp)["top1"];
+    auto own = std::ranges::find_if(ladder.All(), [&](auto& entry) { return entry["rankData"]["userId"] == Player()["userId"]; });
+    ASSERT_NE(own, ladder.All().end());
+    EXPECT_EQ((*own)["defenseData"]["enemyBattleUnits"]["heroes"].All().size(), 2u);
+    EXPECT_GT((*own)["defenseData"]["cardDeckScore"].Int(), 0);
+}
+
 TEST_F(ArenaRulesTest, AGoalkeeperGuardsThePromotion) {
     Standing()["rankStar"] = 5;
     Standing()["rankScore"] = 599;

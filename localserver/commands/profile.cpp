@@ -1,4 +1,5 @@
 // Creating, loading and editing the player.
+#include "localserver/leaderboards.h"
 #include "localserver/rules.h"
 #include "localserver/served.h"
 #include "localserver/world.h"
@@ -79,19 +80,21 @@ void ModifyUser(Transaction& t) {
     else throw std::runtime_error("no rule for the profile change " + what);
 }
 
-// The player in the format of a rival, for the own row of a leaderboard.
-Json AsRival(const Json& player) {
+// The player's profile, for the own row of a leaderboard.
+Json ProfileOf(const Json& player, std::int64_t now) {
     Json self{{"id", player["userId"]},
               {"uiid", player["uiid"]},
               {"campId", player["worldwar"]["campId"]},
               {"corpsScore", player["cards"]["corpsScore"]},
               {"pvp", player["pvp"]["rankData"]}};
     for (auto* key : {"name", "level", "symbol", "intro"}) self[key] = player["stats"][key];
-    return self;
+    auto profile = UserInfoOf(self, now);
+    for (auto& [mode, deck] : profile["topDeckMap"].Entries()) deck = UnitsOf(player, "101");  // the main deck, as for rivals
+    return profile;
 }
 
 void SearchUser(Transaction& t) {
-    if (t.Param(0) == t.player["userId"]) t.response["member"] = UserInfoOf(AsRival(t.player), t.now);
+    if (t.Param(0) == t.player["userId"]) t.response["member"] = ProfileOf(t.player, t.now);
     for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
         if (auto* user = t.player["social"][list].Find("userid", t.Param(0))) t.response["member"] = *user;
     // The record of an acquaintance from the clan lacks the decks.
@@ -101,7 +104,7 @@ void SearchUser(Transaction& t) {
     // The leaderboards list the sample account, also for other players.
     Json veteran = PlayerTemplate("veteran", t.now);
     Require(t.Param(0) == veteran["userId"], Code::DataNotFound);
-    t.response["member"] = UserInfoOf(AsRival(veteran), t.now);
+    t.response["member"] = ProfileOf(veteran, t.now);
 }
 
 const Rule rules[] = {{Cmd::CreateUser, &CreateUser}, {Cmd::GetAccountInfo, &GetAccountInfo}, {Cmd::GetUserData, &GetUserData},

@@ -26,5 +26,10 @@ TEST_F(ProfileRulesTest, AFriendFromTheClanStillShowsDecks) {
     EXPECT_TRUE(Send(Cmd::SearchUserData, leader)["member"].Has("topDeckMap"));
 }
 
+TEST_F(ProfileRulesTest, TheOwnProfileShowsTheMainDeck) {
+    auto profile = Send(Cmd::SearchUserData, Player()["userId"].Text())["member"];
+    EXPECT_EQ(profile["topDeckMap"]["15"]["heroes"].All().size(), 6u);
+}
+
 }  // namespace
 }  // namespace localserver
