@@ -34,7 +34,9 @@ TEST_F(ArenaRulesTest, WonAttacksAreCountedForAWeek) {
 }
 
 TEST_F(ArenaRulesTest, OpponentsHaveThePowerOfTheLevelAtWhichTheyFight) {
-    for (auto& match : Player()["pvp"]["matchList"].All()) {
+    auto matches = Player()["pvp"]["matchList"].All();
+    for (auto& report : Player()["pvp"]["defensesList"].All()) matches.push_back(report);
+    for (auto& match : matches) {
         double power = 0;
         for (auto& hero : match["defenseData"]["enemyBattleUnits"]["heroes"].All()) {
             auto& unit = Row("BattleUnit", hero["cardId"]);
