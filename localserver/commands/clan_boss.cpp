@@ -74,13 +74,14 @@ void FightForOthers(Transaction& t) {
     std::int64_t levels = 0;
     for (auto& member : members)
         if (member["userid"] != userId) levels += member["lv"].Int();
+    if (levels == 0) return;  // the player is alone
     auto* known = World()["clans"].Find("uid", clan["uid"]);
     auto total = known ? (*known)["totalDmg"].Int() : 0;
     if (total == 0) total = levels * weeklyDamagePerLevel;
 
     auto days = DayNumber(t.now) - DayNumber(t.player["clan"]["boss"]["startTime"].Int());
     for (auto& member : members) {
-        if (member["userid"] == userId || levels == 0) continue;
+        if (member["userid"] == userId) continue;
         auto missing = total * member["lv"].Int() / levels * days / fightingDays - member["bossDmg"].Int();
         if (missing <= 0) continue;
         member["bossDmg"] += missing;
