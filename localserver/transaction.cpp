@@ -22,12 +22,27 @@ Json Collect(const Json& list, const std::vector<std::string>& uids) {
     return records;
 }
 
+Json DropAmounts(const Json& dropId, std::int64_t times) {
+    Json amounts = Json::Map();
+    auto& drop = Row("Drop", dropId);
+    for (int i = 1; drop.Has(Numbered("item_id_", i)); ++i)
+        amounts[drop[Numbered("item_id_", i)].String()] += drop[Numbered("count_", i)].Int() * times;
+    return amounts;
+}
+
 }  // namespace
 
 const Json& RequireRow(const std::string& table, const Json& id) {
     auto& row = Row(table, id);
     Require(bool(row), Code::DataNotFound);
     return row;
+}
+
+Json RewardAmounts(const Json& kind, const Json& id, const Json& amount) {
+    if (kind.Int() == 1) return DropAmounts(id, std::max<std::int64_t>(1, amount.Int()));
+    Json amounts = Json::Map();
+    if (id.Int() != 0) amounts[id.String()] = amount;
+    return amounts;
 }
 
 bool Transaction::HasCleared(const Json& questId) const {
@@ -172,21 +187,14 @@ void Transaction::GrantAll(const Json& amountsById) {
     for (auto& [id, amount] : amounts.Entries()) Grant(id, amount);
 }
 
-void Transaction::GrantDrop(const Json& dropId, std::int64_t times) {
-    auto& drop = Row("Drop", dropId);
-    for (int i = 1; drop.Has(Numbered("item_id_", i)); ++i)
-        Grant(drop[Numbered("item_id_", i)], drop[Numbered("count_", i)].Int() * times);
-}
+void Transaction::GrantDrop(const Json& dropId, std::int64_t times) { GrantAll(DropAmounts(dropId, times)); }
 
 void Transaction::GrantDailyReward(const Json& row) {
     for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
         Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
 }
 
-void Transaction::GrantReward(const Json& kind, const Json& id, const Json& amount) {
-    if (kind.Int() == 1) GrantDrop(id, std::max<std::int64_t>(1, amount.Int()));
-    else Grant(id, amount);
-}
+void Transaction::GrantReward(const Json& kind, const Json& id, const Json& amount) { GrantAll(RewardAmounts(kind, id, amount)); }
 
 Json Transaction::GrantCard(const Json& unitId) {
     auto& unit = RequireRow("BattleUnit", unitId);

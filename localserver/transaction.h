@@ -20,6 +20,9 @@ inline void Require(bool condition, Code code) {
 }
 const Json& RequireRow(const std::string& table, const Json& id);  // refuses with DataNotFound
 
+// The items of a reward by id. Kind 1 is a drop, any other an item.
+Json RewardAmounts(const Json& kind, const Json& id, const Json& amount);
+
 class Transaction {
 public:
     Transaction(Json& player, Json params, std::int64_t now, std::mt19937_64& random)
@@ -53,7 +56,7 @@ public:
     void GrantAll(const Json& amountsById);
     void GrantDrop(const Json& dropId, std::int64_t times = 1);
     void GrantDailyReward(const Json& row);                                  // a row of the DailyReward table
-    void GrantReward(const Json& kind, const Json& id, const Json& amount);  // kind 1 is a drop, any other an item
+    void GrantReward(const Json& kind, const Json& id, const Json& amount);  // see RewardAmounts
     // Returns the reward record to show. A hero who is already owned becomes fragments; owned soldiers are upgraded.
     Json GrantCard(const Json& unitId);
     Json SendMail(const std::string& subject, const std::string& body, const Json& amountsById);  // returns {id: mail}

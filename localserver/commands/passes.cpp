@@ -21,17 +21,6 @@ void BuyPoints(Transaction& t) {
     t.response["items"] = t.ChangedItems();
 }
 
-void AddReward(Json& amounts, const Json& kind, const Json& id, const Json& amount) {
-    constexpr int dropKind = 1;
-    if (kind.Int() != dropKind) {
-        if (id.Int() != 0) amounts[id.String()] += amount.Int();
-        return;
-    }
-    auto& drop = Row("Drop", id);
-    for (int i = 1; drop.Has(Numbered("item_id_", i)); ++i)
-        amounts[drop[Numbered("item_id_", i)].String()] += drop[Numbered("count_", i)].Int();
-}
-
 // Marks all steps that are reached as claimed, and returns the amounts of their items. After the end finished missions count
 // although their points were not collected.
 Json ClaimSteps(Json& record, bool hasEnded) {
@@ -49,8 +38,10 @@ Json ClaimSteps(Json& record, bool hasEnded) {
         auto claim = [&](const char* list, std::initializer_list<std::string> columns) {
             if (record[list].Contains(step["id"])) return;
             record[list].Add(step["id"]);
-            for (auto& column : columns)
-                AddReward(amounts, step[column + "_type"], step[column + "_id"], step[column + "_count"]);
+            for (auto& column : columns) {
+                const Json reward = RewardAmounts(step[column + "_type"], step[column + "_id"], step[column + "_count"]);
+                for (auto& [item, amount] : reward.Entries()) amounts[item] += amount.Int();
+            }
         };
         claim("rewardList", {"reward", "reward2"});
         if (record["buyPass"].IsTrue()) claim("passList", {"pass1", "pass2"});
