@@ -155,7 +155,6 @@ TEST_F(PlayerServerTest, EndedEventsBeginAgain) {
     for (auto& end : {player["worldBoss"]["worldbossList"].All().at(0)["endTime"], player["clan"]["boss"]["endTime"],
                       player["island"]["deadlineTime"], player["temple"]["deadlineTime"]})
         EXPECT_GT(end.Int(), now);
-    EXPECT_LT(player["purchase"]["firstPackage"]["endTime"].Int(), now) << "this offer is made once";
 }
 
 TEST_F(PlayerServerTest, WhatAnEarlierVersionDidNotRecordIsAdded) {

@@ -182,11 +182,13 @@ void CheckReceipt(Transaction& t) {
     t.response["verify"] = true;
 }
 
-// The first purchase unlocks the first day of the package, and each new day one more.
-void UnlockNextPackageDay(Json& package) {
+// The first purchase unlocks the first day of the package, and each new day one more. The gifts wait for a buyer who is away.
+void UnlockNextPackageDay(Transaction& t) {
+    auto& package = t.player["purchase"]["firstPackage"];
     auto& days = package["reward"].Entries();
-    auto locked = std::ranges::find_if(days, [](auto& entry) { return entry.second.Int() == Locked; });
-    if (locked != days.end()) locked->second = Ready;
+    auto find = [&](PackageDay state) { return std::ranges::find_if(days, [=](auto& day) { return day.second == state; }); };
+    if (auto locked = find(Locked); locked != days.end()) locked->second = Ready;
+    if (find(Ready) != days.end()) package["endTime"] = std::max(package["endTime"].Int(), t.now + week);
 }
 
 bool IsPackageBought(const Json& package) {
@@ -201,9 +203,8 @@ Json RecordMoneyPurchase(Transaction& t, const Json& product) {
     purchase["cashPurchase"] += 1;
     auto& package = purchase["firstPackage"];
     if (!IsPackageBought(package)) {
-        UnlockNextPackageDay(package);
+        UnlockNextPackageDay(t);
         package["startTime"] = std::min(package["startTime"].Int(), t.now - clockTolerance);  // the first gift waits already
-        package["endTime"] = std::max(package["endTime"].Int(), t.now + week);                // leaves time to claim every day
     }
     return goods;
 }
@@ -287,8 +288,7 @@ void ResetMonthlyLimits(Transaction& t) {
 }
 
 void AdvanceFirstPackage(Transaction& t) {
-    auto& package = t.player["purchase"]["firstPackage"];
-    if (IsPackageBought(package)) UnlockNextPackageDay(package);
+    if (IsPackageBought(t.player["purchase"]["firstPackage"])) UnlockNextPackageDay(t);
 }
 
 const Rule rules[] = {{Cmd::BuyItem, &BuyItem},

@@ -42,6 +42,17 @@ TEST_F(ShopRulesTest, AFirstPurchaseLeavesTimeForEveryGift) {
     }
 }
 
+TEST_F(ShopRulesTest, TheGiftsOfAFirstPurchaseWaitForABuyerWhoWasAway) {
+    auto isOpen = [&] { return Send(Cmd::GetUserData)["purchase"]["firstPackage"]["endTime"].Int() > now; };
+    for (auto* gift : {"100102", "100103"}) {
+        now += 60 * day;
+        EXPECT_TRUE(isOpen()) << gift;
+        EXPECT_EQ(CodeOf(Cmd::GetPackageReward, gift), Code::Success) << gift;
+    }
+    now += 60 * day;
+    EXPECT_FALSE(isOpen()) << "this offer is made once";
+}
+
 // "mart_0_POSITION" is a page of the mall, "mart_1_SHOP" and "mart_2_SHOP" are shops.
 bool Sells(int kind, int number, const std::string& itemId) {
     if (kind == 0)
