@@ -86,7 +86,7 @@ TEST_F(PlayerServerTest, PurchasesAndRewardsSurviveAWrongClock) {
         const Json player = Send(Cmd::GetUserData);
         return std::map<std::string, std::string>{
             {"pass", player["record"]["eventPassMap"]["501"].Text()},
-            {"subscription", player["purchase"]["contractMap"]["3"].Text()},
+            {"subscription", player["purchase"]["contractMap"]["3"].All().at(0)["endTime"].Text()},  // its gifts may be mailed
             {"mail", player["mailbox"]["mailMap"][mail].Text()},
             {"missions", player["record"]["dailyGiftMap"].Text() + player["record"]["weeklyGiftMap"].Text()},
             {"world boss", player["worldBoss"]["worldbossList"].All().at(0)["totalDamage"].Text()},

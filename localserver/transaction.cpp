@@ -45,6 +45,17 @@ Json RewardAmounts(const Json& kind, const Json& id, const Json& amount) {
     return amounts;
 }
 
+Json DailyRewardAmounts(const Json& row) {
+    Json amounts = Json::Map();
+    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
+        amounts[row[Numbered("reward_id_", i)].String()] += row[Numbered("reward_quantity_", i)].Int();
+    return amounts;
+}
+
+void AddAmounts(Json& sum, const Json& amountsById) {
+    for (auto& [id, amount] : amountsById.Entries()) sum[id] += amount.Int();
+}
+
 bool Transaction::HasCleared(const Json& questId) const {
     auto& stars = std::as_const(player)["record"]["questMap"][questId.String()];
     return questId.Int() <= 0 || std::ranges::any_of(stars.All(), &Json::IsTrue);
@@ -188,11 +199,6 @@ void Transaction::GrantAll(const Json& amountsById) {
 }
 
 void Transaction::GrantDrop(const Json& dropId, std::int64_t times) { GrantAll(DropAmounts(dropId, times)); }
-
-void Transaction::GrantDailyReward(const Json& row) {
-    for (int i = 1; row.Has(Numbered("reward_id_", i)); ++i)
-        Grant(row[Numbered("reward_id_", i)], row[Numbered("reward_quantity_", i)]);
-}
 
 void Transaction::GrantReward(const Json& kind, const Json& id, const Json& amount) { GrantAll(RewardAmounts(kind, id, amount)); }
 

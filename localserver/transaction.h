@@ -22,6 +22,8 @@ const Json& RequireRow(const std::string& table, const Json& id);  // refuses wi
 
 // The items of a reward by id. Kind 1 is a drop, any other an item.
 Json RewardAmounts(const Json& kind, const Json& id, const Json& amount);
+Json DailyRewardAmounts(const Json& row);  // the same of a row of the DailyReward table
+void AddAmounts(Json& sum, const Json& amountsById);
 
 class Transaction {
 public:
@@ -55,7 +57,6 @@ public:
     void Grant(const Json& itemId, const Json& amount);
     void GrantAll(const Json& amountsById);
     void GrantDrop(const Json& dropId, std::int64_t times = 1);
-    void GrantDailyReward(const Json& row);                                  // a row of the DailyReward table
     void GrantReward(const Json& kind, const Json& id, const Json& amount);  // see RewardAmounts
     // Returns the reward record to show. A hero who is already owned becomes fragments; owned soldiers are upgraded.
     Json GrantCard(const Json& unitId);

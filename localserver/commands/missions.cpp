@@ -231,7 +231,7 @@ void GetDailyReward(Transaction& t) {
     *next = 1;
     calendar["deadline"] = NextDay(t.now);
     for (auto& [id, row] : Rows("DailyReward"))
-        if (row["group"] == calendar["group"] && row["day"].Int() == next - days.begin() + 1) t.GrantDailyReward(row);
+        if (row["group"] == calendar["group"] && row["day"].Int() == next - days.begin() + 1) t.GrantAll(DailyRewardAmounts(row));
     t.player["record"]["dailyRewardMap"] = calendar;
     RenewLoginCalendar(t);  // so that the gifts shown next are those of the new calendar
     t.response["items"] = t.ChangedItems();

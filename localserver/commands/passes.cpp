@@ -38,10 +38,8 @@ Json ClaimSteps(Json& record, bool hasEnded) {
         auto claim = [&](const char* list, std::initializer_list<std::string> columns) {
             if (record[list].Contains(step["id"])) return;
             record[list].Add(step["id"]);
-            for (auto& column : columns) {
-                const Json reward = RewardAmounts(step[column + "_type"], step[column + "_id"], step[column + "_count"]);
-                for (auto& [item, amount] : reward.Entries()) amounts[item] += amount.Int();
-            }
+            for (auto& column : columns)
+                AddAmounts(amounts, RewardAmounts(step[column + "_type"], step[column + "_id"], step[column + "_count"]));
         };
         claim("rewardList", {"reward", "reward2"});
         if (record["buyPass"].IsTrue()) claim("passList", {"pass1", "pass2"});

@@ -59,7 +59,7 @@ const Json& RequireProduct(Transaction& t, const Json& id) {
 bool IsUsedUp(const Json& contract) { return std::ranges::all_of(contract["dailyRewardList"].All(), &Json::IsTrue); }
 
 // Where a contract's first day starts that is bought now: its days turn at 06:00 like all others, or else who plays a little
-// earlier than the day before misses a gift. After 02:00 they turn later, which leaves four hours for the first gift.
+// earlier than the day before finds no gift. After 02:00 they turn later, so that the first day lasts four hours.
 std::int64_t FirstContractDay(std::int64_t now) { return std::clamp(DayStart(now), now - 20 * hour, now - clockTolerance); }
 
 // A contract that is bought while another runs starts at that one's end.
@@ -92,22 +92,6 @@ void MoveContracts(Transaction& t) {
             auto start = std::max(end, isEarly ? before : isDue ? own : FirstContractDay(t.now));
             for (auto* key : {"startTime", "endTime"}) contract[key] += start - before;
             contract["moved"] = isDue ? 0 : own - start;
-            end = contract["endTime"].Int();
-        }
-    }
-}
-
-// The days of an earlier version's contracts turn at the hour of the purchase. They are moved as soon as that loses no gift.
-void AlignContracts(Transaction& t) {
-    for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries()) {
-        std::int64_t end = 0;  // of the contract before
-        for (auto& contract : contracts.All()) {
-            auto start = contract["startTime"].Int(), past = t.now - start;
-            auto late = ((start - FirstContractDay(contract["buyTime"].Int())) % day + day) % day;
-            bool isRunning = past >= 0 && t.now < contract["endTime"].Int(), skipsDay = past / day != (past + late) / day;
-            bool losesGift = isRunning && skipsDay && !contract["dailyRewardList"].All().at(std::size_t(past / day)).IsTrue();
-            if (contract["moved"].Int() == 0 && !losesGift && start - late >= end)
-                for (auto* key : {"startTime", "endTime"}) contract[key] += -late;
             end = contract["endTime"].Int();
         }
     }
@@ -225,27 +209,45 @@ void SupplyOrder(Transaction& t) {
     t.response["items"] = t.ChangedItems();
 }
 
-void GrantDay(Transaction& t, const Json& row) {
-    t.GrantDailyReward(row);
-    t.response["items"] = t.ChangedItems();
+// A contract's day turns every 24 hours after its start. Returns the gifts of all days so far that were not claimed, which then
+// count as claimed.
+Json TakeGifts(Json::List& contracts, const Json& product, std::int64_t now) {
+    Json gifts = Json::Map();
+    for (auto& contract : contracts)
+        for (auto& [id, row] : Rows("DailyReward")) {
+            auto passed = row["day"].Int() - 1, time = contract["startTime"].Int() + passed * day;
+            if (row["group"] != product["dailyRewardGroup"] || time > now || time >= contract["endTime"].Int()) continue;
+            auto& isClaimed = contract["dailyRewardList"].All().at(std::size_t(passed));
+            if (!std::exchange(isClaimed, 1).IsTrue()) AddAmounts(gifts, DailyRewardAmounts(row));
+        }
+    return gifts;
 }
 
-// A contract's day turns every 24 hours after its start.
+// A gift that was not claimed on its day comes with the next one.
 void GetContractGift(Transaction& t) {
     auto* product = Lookup("mall")["contractList"].Find("id", t.Param(0));
     auto& contracts = t.player["purchase"]["contractMap"][t.Param(0).String()].All();
     auto active = std::ranges::find_if(
         contracts, [&](const Json& one) { return one["startTime"].Int() <= t.now && t.now < one["endTime"].Int(); });
     Require(product && active != contracts.end(), Code::ContractNotFound);
-    auto today = (t.now - (*active)["startTime"].Int()) / day;
-    auto& received = (*active)["dailyRewardList"].All().at(std::size_t(today));
-    Require(!received.IsTrue(), Code::RepeatOperation);
-    received = 1;
+    const Json gifts = TakeGifts(contracts, *product, t.now);
+    Require(!gifts.Entries().empty(), Code::RepeatOperation);
+    t.GrantAll(gifts);
+    t.response["items"] = t.ChangedItems();
     t.response["contractIndex"] = active - contracts.begin();
     t.response["contractData"] = *active;
-    for (auto& [id, row] : Rows("DailyReward"))
-        if (row["group"] == (*product)["dailyRewardGroup"] && row["day"].Int() == today + 1) GrantDay(t, row);
     t.response["DiffItems"] = t.TakeGranted();
+}
+
+// After a subscription's end no next gift will come.
+void MailLastGifts(Transaction& t) {
+    for (auto& [id, contracts] : t.player["purchase"]["contractMap"].Entries()) {
+        auto* product = Lookup("mall")["contractList"].Find("id", id);
+        auto isOver = [&](const Json& contract) { return IsUsedUp(contract) || contract["endTime"].Int() <= t.now; };
+        if (!product || !std::ranges::all_of(contracts.All(), isOver)) continue;
+        const Json gifts = TakeGifts(contracts.All(), *product, t.now);
+        if (!gifts.Entries().empty()) t.SendMail(Message("subs_end_mail"), Message("subs_end_mail_text"), gifts);
+    }
 }
 
 void GetPackageReward(Transaction& t) {
@@ -255,7 +257,8 @@ void GetPackageReward(Transaction& t) {
     package["reward"][id] = Received;
     package["record"].Add(t.now);
     t.response["firstPackage"] = package;
-    GrantDay(t, RequireRow("DailyReward", id));
+    t.GrantAll(DailyRewardAmounts(RequireRow("DailyReward", id)));
+    t.response["items"] = t.ChangedItems();
     t.response["RewardUi"] = t.TakeGranted();
 }
 
@@ -305,7 +308,7 @@ const Hook hooks[] = {{When::NewDay, &ResetLimits<Daily>},
                       {When::NewDay, &AdvanceFirstPackage},
                       {When::Login, [](Transaction& t) {
                            MoveContracts(t);
-                           AlignContracts(t);
+                           MailLastGifts(t);
                        }}};
 
 }  // namespace

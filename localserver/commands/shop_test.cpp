@@ -110,15 +110,18 @@ TEST_F(ShopRulesTest, ASubscriptionGivesOneGiftADayAtAnyHour) {
     EXPECT_EQ(Send(Cmd::GetContractGift, "3")["DiffItems"]["101"].Int(), 10000);
 }
 
-TEST_F(ShopRulesTest, TheDaysOfAnEarlierVersionsSubscriptionMoveWithoutLosingAGift) {
+TEST_F(ShopRulesTest, TheGiftsOfMissedDaysComeWithTheNextOne) {
+    Edit().Grant(items::diamond, 5000);
     Send(Cmd::BuyProductWithCoins, "3, 1");
-    auto& contract = Player()["purchase"]["contractMap"]["3"].All().at(0);
-    for (auto* key : {"startTime", "endTime"}) contract[key] += now - DayStart(now);
-    now += 23 * hour;
-    for (auto* gift : {"the first one still waits", "a new day has begun"}) {
-        Send(Cmd::GetUserData);
-        EXPECT_EQ(CodeOf(Cmd::GetContractGift, "3"), Code::Success) << gift;
-    }
+    now += 3 * day;
+    EXPECT_EQ(Send(Cmd::GetContractGift, "3")["DiffItems"].Text(), R"({"108":240,"101":50000})");
+    Send(Cmd::BuyProductWithCoins, "3, 1");
+    now += 4 * day;
+    EXPECT_EQ(Send(Cmd::GetContractGift, "3")["DiffItems"].Text(), R"({"108":240,"101":95000})") << "of the extension, too";
+    now += week;
+    const Json mails = Send(Cmd::GetUserData)["mailbox"]["mailMap"];
+    auto isLast = [](auto& mail) { return mail.second["rewardData"].Text() == R"({"108":360,"101":135000})"; };
+    EXPECT_EQ(std::ranges::count_if(mails.Entries(), isLast), 1) << "after the end by mail";
 }
 
 TEST_F(ShopRulesTest, ARenewedSubscriptionGivesEveryGiftAlthoughTheClockWasAhead) {

@@ -64,24 +64,26 @@ void SubsToggle::SetBuff(int buffId, bool isActive) {
 
 // The contract's list is matched to the days by position.
 void SubsRewardScroll::Set(const MallData& data) {
-    current = nullptr;
+    ready.clear();
     ClearEntries(*scroll->content);
     ScrollToTop(*scroll);
     auto* contract = ActiveContractOf(data.id);
+    int today = contract ? contract->Today() : 1;
     for (std::size_t i = 0; auto& day : DaysOfRewardGroup(data.dailyRewardGroup)) {
         auto& row = AddEntry(rowRef, *scroll->content);
-        row.Set(*day, contract && i < contract->dailyRewardList.size() && contract->dailyRewardList[i] == 1);
-        if (i == 0 || (contract && int(i) == contract->Today() - 1)) current = &row;
+        bool isReceived = contract && i < contract->dailyRewardList.size() && contract->dailyRewardList[i] == 1;
+        row.Set(*day, isReceived);
+        if (!isReceived && int(i) < today) ready.emplace_back(&row);
         ++i;
     }
 }
 
 void SubsRewardScroll::CheckToday() {
-    if (current) current->SetCheck();
+    for (auto& row : ready) row->SetCheck();
 }
 
 void SubsRewardScroll::SetReceiveEfx() {
-    if (current) current->SetReceiveEfx();
+    for (auto& row : ready) row->SetReceiveEfx();
 }
 
 void SubsInfo::Awake() {

@@ -54,7 +54,8 @@ public:
 
 private:
     Ref<ScrollView> scroll;
-    Ref<SubsRewardItem> rowRef, current;
+    Ref<SubsRewardItem> rowRef;
+    std::vector<Ref<SubsRewardItem>> ready;  // today's gift, and those of missed days, which come with it
 };
 
 // The details of the selected subscription.
