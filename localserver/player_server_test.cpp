@@ -121,6 +121,7 @@ TEST_F(PlayerServerTest, WhatIsDoneWhileTheClockIsWrongCounts) {
 
 TEST_F(PlayerServerTest, ExpiredMailLeavesTheList) {
     auto mail = Edit().SendMail("", "", {{"101", 1}}).Entries().begin()->first;
+    Player()["mailbox"]["mailMap"][mail]["deadlineTime"] = now + week;
     constexpr int deleted = 2;
     auto status = [&] { return Send(Cmd::UpdateMail, "0")["MailMap"][mail]["status"].Int(); };
     now += week;

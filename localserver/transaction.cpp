@@ -228,9 +228,8 @@ Json Transaction::GrantCard(const Json& unitId) {
 
 Json Transaction::SendMail(const std::string& subject, const std::string& body, const Json& amountsById) {
     auto id = "mail" + (State("lastMail") += 1).String();
-    auto latest = std::max(now, State("calendar").Int());  // once a clock that is behind is right, the mail must not have expired
-    Json mail{{"messageId", id},   {"subject", subject},           {"body", body}, {"rewardData", amountsById}, {"status", 0},
-              {"obtainTime", now}, {"deadlineTime", latest + week}};
+    Json mail{{"messageId", id},           {"subject", subject}, {"body", body},
+              {"rewardData", amountsById}, {"status", 0},        {"obtainTime", now}};
     player["mailbox"]["mailMap"][id] = mail;
     return {{id, mail}};
 }

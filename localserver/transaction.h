@@ -60,7 +60,8 @@ public:
     void GrantReward(const Json& kind, const Json& id, const Json& amount);  // see RewardAmounts
     // Returns the reward record to show. A hero who is already owned becomes fragments; owned soldiers are upgraded.
     Json GrantCard(const Json& unitId);
-    Json SendMail(const std::string& subject, const std::string& body, const Json& amountsById);  // returns {id: mail}
+    // The mail has no time limit: its rewards were earned or bought. Returns {id: mail}.
+    Json SendMail(const std::string& subject, const std::string& body, const Json& amountsById);
 
     // Advances missions, and adds their progress to the response. `about` is the quest or item concerned, or 0.
     void Count(MissionEvent event, std::int64_t amount = 1, std::int64_t about = 0);
