@@ -135,9 +135,12 @@ void ReceiveDefenseReward(Transaction& t) {
     t.response["DiffItemData"] = t.ChangedItems();
 }
 
-// In the Throne League the rewards for rank and tier accrue with the time since the last collection. Below it, a week earns them.
+// In the Throne League the rewards for rank and tier accrue with the time since the last collection. Below it, each week earns
+// them, and they wait, also for a player who enters the league before collecting them.
 void StartWeek(Transaction& t) {
-    if (Standing(t)["rankNumber"].Int() > 0 && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
+    auto& since = Standing(t)["diffTime"];
+    if (since.Int() > 0 && !IsAdvanced(t)) t.State("earlierArenaWeeks") += 1;
+    if (since.Int() <= 0 && Standing(t)["rankNumber"].Int() > 0) since = t.now - IntParameter("THRONE_ACCUMULATE_TIME");
     Standing(t)["attackWin"] = 0;
 }
 
@@ -146,6 +149,7 @@ void ReceiveThroneReward(Transaction& t) {
     std::int64_t elapsed = t.now - since, fullTime = IntParameter("THRONE_ACCUMULATE_TIME");
     Require(since > 0 && (!IsAdvanced(t) || elapsed >= IntParameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
     auto time = IsAdvanced(t) ? std::min(elapsed, fullTime) : fullTime;
+    time += fullTime * std::exchange(t.State("earlierArenaWeeks"), 0).Int();
     auto grant = [&](const Json& row) {
         auto& rest = t.State("throneRest")[row["reward_id"].String()];  // less than one item; it counts for the next collection
         auto earned = row["reward_count"].Int() * time + rest.Int();

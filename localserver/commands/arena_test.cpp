@@ -98,5 +98,17 @@ TEST_F(ArenaRulesTest, RanksAreRewarded) {
     EXPECT_EQ(earned, 500 + 50) << "in the Throne League, for a day";
 }
 
+TEST_F(ArenaRulesTest, EachWeeksRewardWaitsWholeEvenInTheThroneLeague) {
+    Send(Cmd::GetUserData);
+    Send(Cmd::PvpLeaderboardReward);
+    for (int weeks = 0; weeks < 2; ++weeks) {
+        now += week;
+        Send(Cmd::GetUserData);
+    }
+    Standing()["rankScore"] = IntParameter("PVP_SCORE_LIMIT") - 1;
+    Fight(0, 1);
+    EXPECT_EQ(Send(Cmd::PvpLeaderboardReward)["CollectList"]["102"].Int(), 2 * (500 + 50));
+}
+
 }  // namespace
 }  // namespace localserver
