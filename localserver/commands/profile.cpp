@@ -80,15 +80,28 @@ void ModifyUser(Transaction& t) {
     else throw std::runtime_error("no rule for the profile change " + what);
 }
 
+// The first Normal chapter that is not finished, or the last one.
+std::int64_t StoryChapter(const Json& player) {
+    std::int64_t current = 0;
+    for (auto& [id, chapter] : Rows("Mainstory")) {
+        if (chapter["type"].Int() != 1) continue;
+        current = chapter["id"].Int();
+        if (!player["record"]["questMap"].Has(chapter["end_quest"].String())) break;
+    }
+    return current;
+}
+
 // The player's profile, for the own row of a leaderboard.
 Json ProfileOf(const Json& player, std::int64_t now) {
     Json self{{"id", player["userId"]},
               {"uiid", player["uiid"]},
               {"campId", player["worldwar"]["campId"]},
               {"corpsScore", player["cards"]["corpsScore"]},
+              {"mainstory", StoryChapter(player) * 10},
               {"pvp", player["pvp"]["rankData"]}};
     for (auto* key : {"name", "level", "symbol", "intro"}) self[key] = player["stats"][key];
     auto profile = UserInfoOf(self, now);
+    profile["clanName"] = player["clan"]["info"]["name"].String();
     for (auto& [mode, deck] : profile["topDeckMap"].Entries()) deck = UnitsOf(player, "101");  // the main deck, as for rivals
     return profile;
 }

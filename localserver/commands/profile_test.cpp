@@ -26,9 +26,11 @@ TEST_F(ProfileRulesTest, AFriendFromTheClanStillShowsDecks) {
     EXPECT_TRUE(Send(Cmd::SearchUserData, leader)["member"].Has("topDeckMap"));
 }
 
-TEST_F(ProfileRulesTest, TheOwnProfileShowsTheMainDeck) {
+TEST_F(ProfileRulesTest, TheOwnProfileIsComplete) {
     auto profile = Send(Cmd::SearchUserData, Player()["userId"].Text())["member"];
     EXPECT_EQ(profile["topDeckMap"]["15"]["heroes"].All().size(), 6u);
+    EXPECT_EQ(profile["mainstory"].Int(), 1060);
+    EXPECT_EQ(profile["clanName"], Player()["clan"]["info"]["name"]);
 }
 
 }  // namespace
