@@ -23,6 +23,20 @@ Json::List RivalsNearLevel(std::int64_t level) {
     return rivals;
 }
 
+const Json& RankReward(const Json& arenaRank) {
+    constexpr int arena = 1;
+    auto rank = arenaRank.Int();
+    for (auto& [id, row] : Rows("LeaderboardReward"))
+        if (row["type_id"].Int() == arena && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int()) return row;
+    return Row("LeaderboardReward", 0);
+}
+
+Json MedalsOf(const Json& arenaRank) {
+    Json medals = Json::List();
+    if (auto& reward = RankReward(arenaRank)) medals.Add(reward["badge_id"]);
+    return medals;
+}
+
 Json UserInfoOf(const Json& rival, std::int64_t now) {
     auto* clan = World()["clans"].Find("uid", rival["clan"]);
     Json topDecks, deck = DefenseOf(rival)["enemyBattleUnits"];
@@ -31,7 +45,7 @@ Json UserInfoOf(const Json& rival, std::int64_t now) {
             {"uiid", rival["uiid"]},
             {"username", rival["name"]},
             {"lv", rival["level"]},
-            {"titles", Json::List()},
+            {"titles", MedalsOf(rival["pvp"]["rankNumber"])},
             {"symbols", rival["symbol"]},
             {"worldwar", {{"campId", rival["campId"]}}},
             {"intro", rival["intro"].String()},

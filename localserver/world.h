@@ -8,6 +8,9 @@ const Json& World();  // {"rivals": [...], "clans": [...]}
 
 Json::List RivalsNearLevel(std::int64_t level);  // all of them, the closest first
 
+const Json& RankReward(const Json& arenaRank);  // the arena's reward for a rank, or null
+Json MedalsOf(const Json& arenaRank);           // the ids of those that a lord of that rank wears
+
 // A rival in the formats of the protocol.
 Json UserInfoOf(const Json& rival, std::int64_t now);  // for friend lists, clans and profiles
 Json RankDataOf(const Json& rival);                    // the arena standing

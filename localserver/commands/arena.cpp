@@ -36,6 +36,7 @@ Json OnLadder(Transaction& t, Json rival) {
 void UpdateRank(Transaction& t) {
     auto isAhead = [&](const Json& rival) { return rival["pvp"]["rankScore"].Int() >= Score(t); };
     Standing(t)["rankNumber"] = Score(t) > 0 ? std::ranges::count_if(World()["rivals"].All(), isAhead) + 1 : 0;
+    t.player["stats"]["badgeList"] = MedalsOf(Standing(t)["rankNumber"]);
     LimitTime(Standing(t)["diffTime"], t.now);
     if (IsAdvanced(t) && Standing(t)["diffTime"].Int() <= 0) Standing(t)["diffTime"] = t.now;
 }
@@ -145,7 +146,7 @@ void StartWeek(Transaction& t) {
 }
 
 void ReceiveThroneReward(Transaction& t) {
-    auto since = Standing(t)["diffTime"].Int(), rank = Standing(t)["rankNumber"].Int();
+    auto since = Standing(t)["diffTime"].Int();
     std::int64_t elapsed = t.now - since, fullTime = IntParameter("THRONE_ACCUMULATE_TIME");
     Require(since > 0 && (!IsAdvanced(t) || elapsed >= IntParameter("THRONE_ACCUMULATE_OFTEN")), Code::TimeError);
     auto time = IsAdvanced(t) ? std::min(elapsed, fullTime) : fullTime;
@@ -156,8 +157,7 @@ void ReceiveThroneReward(Transaction& t) {
         rest = earned % fullTime;
         t.Grant(row["reward_id"], earned / fullTime);
     };
-    for (auto& [id, row] : Rows("LeaderboardReward"))
-        if (row["type_id"].Int() == 1 && rank >= row["rank_min"].Int() && rank <= row["rank_max"].Int()) grant(row);
+    if (auto& reward = RankReward(Standing(t)["rankNumber"])) grant(reward);
     grant(Tier(t));
     t.response["DiffTime"] = Standing(t)["diffTime"] = IsAdvanced(t) ? t.now : 0;
     t.response["DiffItemData"] = t.ChangedItems();

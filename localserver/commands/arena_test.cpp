@@ -33,6 +33,13 @@ TEST_F(ArenaRulesTest, WonAttacksAreCountedForAWeek) {
     EXPECT_EQ(Fight(0, 1)["weeklyAttackWin"].Int(), 1);
 }
 
+TEST_F(ArenaRulesTest, TheProfileShowsTheMedalOfTheRank) {
+    for (auto [score, medals] : {std::pair(0, "[]"), {1, "[4]"}, {5000, "[1]"}}) {
+        Standing()["rankScore"] = score;
+        EXPECT_EQ(Send(Cmd::GetUserData)["stats"]["badgeList"].Text(), medals) << score;
+    }
+}
+
 TEST_F(ArenaRulesTest, OpponentsHaveThePowerOfTheLevelAtWhichTheyFight) {
     auto matches = Player()["pvp"]["matchList"].All();
     for (auto& report : Player()["pvp"]["defensesList"].All()) matches.push_back(report);
