@@ -57,6 +57,11 @@ void AddOwnEntries(Json& boards, const Json& player) {
     Place(boards["clan"]["2"], "clanId", ownClan, clan["totalDmg"].Int());
 }
 
+Json OnLadder(Json rival, const Json& player) {
+    if (player["pvp"]["rankData"]["rankScore"].Int() > rival["pvp"]["rankScore"].Int()) rival["pvp"]["rankNumber"] += 1;
+    return rival;
+}
+
 Json UnitsOf(const Json& player, const std::string& deckId) {
     Json units;
     for (auto* list : {"heroes", "soldiers", "items", "links"}) units[list] = Json::List();

@@ -27,12 +27,6 @@ Json CurrentField(Transaction& t) {
     return field;
 }
 
-// A rival who is behind the player drops by one rank.
-Json OnLadder(Transaction& t, Json rival) {
-    if (Score(t) > rival["pvp"]["rankScore"].Int()) rival["pvp"]["rankNumber"] += 1;
-    return rival;
-}
-
 void UpdateRank(Transaction& t) {
     auto isAhead = [&](const Json& rival) { return rival["pvp"]["rankScore"].Int() >= Score(t); };
     Standing(t)["rankNumber"] = Score(t) > 0 ? std::ranges::count_if(World()["rivals"].All(), isAhead) + 1 : 0;
@@ -57,7 +51,7 @@ void DrawOpponents(Transaction& t) {
     Json matches = Json::List();
     for (auto& rival : rivals) {
         rival["field"] = CurrentField(t);
-        matches.Add(MatchOf(OnLadder(t, rival), t.now));
+        matches.Add(MatchOf(OnLadder(rival, t.player), t.now));
     }
     t.player["pvp"]["matchList"] = matches;
 }
@@ -97,7 +91,7 @@ void GetPvp(Transaction& t) {
     t.response["defenseData"] = OwnDefense(t);
     Json::List ladder;
     for (auto& rival : World()["rivals"].All())
-        ladder.push_back({{"rankData", RankDataOf(OnLadder(t, rival))},
+        ladder.push_back({{"rankData", RankDataOf(OnLadder(rival, t.player))},
                           {"defenseData", DefenseOf(rival)},
                           {"worldwar", {{"campId", rival["campId"]}}}});
     auto own = Standing(t)["rankNumber"].Int();

@@ -1,4 +1,5 @@
 // Friends, their gifts, and the search for players. Another player accepts the player's request after ten minutes.
+#include "localserver/leaderboards.h"
 #include "localserver/rules.h"
 #include "localserver/world.h"
 
@@ -17,7 +18,7 @@ Json FindProfile(const Transaction& t, std::string_view key, const Json& value) 
         if (auto* user = std::as_const(t.player)["social"][list].Find(key, value)) return *user;
     if (auto* member = std::as_const(t.player)["clan"]["info"]["memberList"].Find(key, value)) return *member;
     for (auto& rival : World()["rivals"].All())
-        if (auto user = UserInfoOf(rival, t.now); user[key] == value) return user;
+        if (auto user = UserInfoOf(OnLadder(rival, t.player), t.now); user[key] == value) return user;
     auto* removed = std::as_const(t.player)["server"]["removedUsers"].Find(key, value);
     return removed ? *removed : Json();
 }
@@ -116,7 +117,7 @@ void Suggest(Transaction& t, std::size_t first) {
     for (std::size_t i = 0; i < rivals.size() && social["suggestList"].All().size() < suggestionCount; ++i) {
         auto& rival = rivals[(first + i) % rivals.size()];
         if (std::ranges::none_of(allLists, [&](auto* list) { return std::as_const(social)[list].Find("userid", rival["id"]); }))
-            social["suggestList"].Add(UserInfoOf(rival, t.now));
+            social["suggestList"].Add(UserInfoOf(OnLadder(rival, t.player), t.now));
     }
 }
 

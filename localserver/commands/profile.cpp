@@ -111,7 +111,8 @@ void SearchUser(Transaction& t) {
     for (auto* list : {"friendList", "applyList", "auditList", "suggestList", "blackList"})
         if (auto* user = t.player["social"][list].Find("userid", t.Param(0))) t.response["member"] = *user;
     // The record of an acquaintance from the clan lacks the decks.
-    if (auto* rival = World()["rivals"].Find("id", t.Param(0))) t.response["member"] = UserInfoOf(*rival, t.now);
+    if (auto* rival = World()["rivals"].Find("id", t.Param(0)))
+        t.response["member"] = UserInfoOf(OnLadder(*rival, t.player), t.now);
     if (t.response.Has("member")) return;
 
     // The leaderboards list the sample account, also for other players.

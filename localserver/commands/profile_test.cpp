@@ -26,6 +26,13 @@ TEST_F(ProfileRulesTest, AFriendFromTheClanStillShowsDecks) {
     EXPECT_TRUE(Send(Cmd::SearchUserData, leader)["member"].Has("topDeckMap"));
 }
 
+TEST_F(ProfileRulesTest, AProfileShowsTheArenasRank) {
+    auto rankOf = [&](const char* id) { return Send(Cmd::SearchUserData, id)["member"]["pvp"]["rankNumber"].Int(); };
+    EXPECT_EQ(Send(Cmd::GetUserData)["pvp"]["rankData"]["rankNumber"].Int(), 8);
+    EXPECT_EQ(rankOf(R"("u4010")"), 7);
+    EXPECT_EQ(rankOf(R"("u4009")"), 9);
+}
+
 TEST_F(ProfileRulesTest, TheOwnProfileIsComplete) {
     auto profile = Send(Cmd::SearchUserData, Player()["userId"].Text())["member"];
     EXPECT_EQ(profile["topDeckMap"]["15"]["heroes"].All().size(), 6u);
