@@ -4,6 +4,8 @@
 #include "game/player/records/belongings/player_mailbox.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/progress/player_records.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/rank_data.h"
 #include "game/shell/game.h"
 #include "runtime/base/log.h"
 #include "runtime/base/type.h"
@@ -47,8 +49,12 @@ void FirstPackage(const Maybe<PackageData>& changed) {
     if (auto* purchase = changed ? Into(Player().purchase) : nullptr) purchase->UpdateFirstPackage(*changed);
 }
 
+// The leaderboards are fetched at the login. Until the next one, the player's own row follows the score.
 void CurrentScore(int corpsScore) {
-    if (auto* cards = Into(Player().cards)) cards->UpdateCorpsScore(corpsScore);
+    auto* cards = corpsScore ? Into(Player().cards) : nullptr;
+    if (!cards) return;
+    if (auto& board = Game::ServerGeneralData()->corpsLeaderboardData; !board.empty()) UpdateOwnRow(board, corpsScore);
+    cards->UpdateCorpsScore(corpsScore);
 }
 
 void HighestScore(int corpsScore) {

@@ -2,6 +2,8 @@
 #include "game/player/records/cards/player_card_data.h"
 #include "game/player/records/cards/player_card_inventory.h"
 #include "game/player/records/cards/player_deck_data.h"
+#include "game/player/records/server_general_data.h"
+#include "game/server/records/rank_data.h"
 #include "game/server/requests/deck_requests.h"
 #include "game/server/requests/hero_requests.h"
 #include "game/server/responses/deck_responses.h"
@@ -36,6 +38,16 @@ TEST_F(HeroCommandsTest, AFailedStarUpStillCosts) {
         EXPECT_EQ(UIGetRewardBubble::HasReward("HERO"), code == 200);
     }
     EXPECT_FALSE(Cards().deckMap.Contains("199"));
+}
+
+TEST_F(HeroCommandsTest, ThePowerRankFollowsThePower) {
+    auto& board = Game::ServerGeneralData()->corpsLeaderboardData;
+    FromJson(R"([{"rank": 1, "userId": "a", "score": 90}, {"rank": 2, "userId": "b", "score": 50}])", board);
+    UpdateOwnRow(board, 10);
+    Ask(ServerAPI::RequestUpgradeHero, {}, {R"({"corpsScore": 77})"});
+    EXPECT_EQ(board.at(1).userId, Game::PlayerData()->userId);
+    EXPECT_EQ(board.at(1).score, 77);
+    EXPECT_EQ(board.at(2).rank, 3);
 }
 
 TEST_F(HeroCommandsTest, SkinChangeRaisesCostumeEvent) {

@@ -32,6 +32,7 @@ void OpenCorpsLeaderboard() {
 
 void UIPlayerInformation::Awake() {
     subscriptions.Add(EPlayerDataEvent::UpdateStats, {this, &UIPlayerInformation::OnUpdateStats});
+    subscriptions.Add(EPlayerDataEvent::UpdateCombatPower, {this, &UIPlayerInformation::UpdateRanking});
     subscriptions.Add(EUIEvent::UpdatePvpRank, {this, &UIPlayerInformation::OnUpdatePvpRank});
     subscriptions.Add(EUIEvent::UpdateAchievementBuff, {this, &UIPlayerInformation::OnUpdateAchievementBuff});
     subscriptions.Add(EUIEvent::UpdateAcademyBuff, {this, &UIPlayerInformation::OnUpdateAcademyBuff});
