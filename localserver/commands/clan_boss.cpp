@@ -56,6 +56,11 @@ void RenewClanBoss(Transaction& t) {
     record["boss"] = boss;
     if (!isOther) return;
     record["weeklyReward"] = kept["claims"].All();
+    for (auto& [uid, former] : t.State("formerClans").Entries()) {
+        if (!former.IsMap()) continue;  // disbanded
+        former["totalDmg"] = 0;
+        for (auto& member : former["memberList"].All()) member["bossDmg"] = 0;
+    }
     if (!clans::HasClan(t)) return;
     const Json sums = kept["uid"] == record["uid"] ? kept : Json();
     clans::OwnClan(t)["totalDmg"] = sums["total"].Int();

@@ -61,6 +61,15 @@ TEST_F(ClanRulesTest, BossDamageCountsForTheClanUntilThePeriodEnds) {
     EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::NotCorrect);
 }
 
+TEST_F(ClanRulesTest, DamageToAFormerBossUnlocksNothingInAFormerClan) {
+    Send(Cmd::QuitClan, "0");
+    now = BossEnd();
+    Send(Cmd::JoinClan, R"(1, "c7")");
+    now += 10 * minute;
+    EXPECT_EQ(Send(Cmd::GetClan)["clanInfo"]["headcount"].Int(), 6);
+    EXPECT_EQ(CodeOf(Cmd::ReceiveClanReward, "3051"), Code::NotCorrect);
+}
+
 TEST_F(ClanRulesTest, TheOtherMembersFightEveryBoss) {
     std::pair<Cmd, const char*> clans[] = {{Cmd::JoinClan, R"(1, "c11")"}, {Cmd::CreateClan, R"("Lanterns", 0)"}};
     for (auto [enter, parameters] : clans) {
