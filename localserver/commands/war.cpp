@@ -41,6 +41,13 @@ Json RowOf(const Json& id, const Json& uiid, const Json& name, const Json& level
     return {{"userId", id}, {"uiid", uiid}, {"name", name}, {"lv", level}, {"campId", camp}, {"score", score}};
 }
 
+// The player's scores by boss. They count for one day, and the lobby and a fight may come before the new day's data.
+Json& ScoresOfToday(Transaction& t) {
+    auto& scores = t.State("warScores");
+    if (scores["day"].Int() != DayNumber(t.now)) scores = {{"day", DayNumber(t.now)}};
+    return scores;
+}
+
 // The record of one boss in the war detail. A tie goes to the camp with the lower id.
 Json ContestOf(Transaction& t, const Json& questId) {
     std::map<std::int64_t, Json::List> camps;
@@ -50,9 +57,8 @@ Json ContestOf(Transaction& t, const Json& questId) {
             camps[camp].push_back(RowOf(rival["id"], rival["uiid"], rival["name"], rival["level"], camp, score));
     }
     const Json& player = t.player;
-    auto score = player["server"]["warScores"][questId.String()].Int();
-    bool isOfToday = DayNumber(player["server"]["calendar"].Int()) >= DayNumber(t.now);  // a lobby may ask first on a new day
-    if (score > 0 && isOfToday)
+    auto score = ScoresOfToday(t)[questId.String()].Int();
+    if (score > 0)
         camps[CampOf(t)].push_back(RowOf(player["userId"], player["uiid"], player["stats"]["name"], t.Level(), CampOf(t), score));
 
     Json contest{{"OwnCampId", 0}, {"CampMap", Json::Map()}};
@@ -145,7 +151,7 @@ void ScoreBossFight(QuestRun& run) {
     auto damage = DamageDealt(run);
     auto score = std::int64_t(double(damage) / Parameter("ATTACK_MONSTER_SCORE") * ScoreRate(t.now));
     auto formerOwner = ContestOf(t, run.quest["id"])["OwnCampId"].Int();
-    t.State("warScores")[run.Id()] += score;
+    ScoresOfToday(t)[run.Id()] += score;
 
     const Json contest = ContestOf(t, run.quest["id"]);
     if (contest["OwnCampId"].Int() != formerOwner) ReportCapture(t, run.quest);
@@ -176,7 +182,6 @@ const Rule rules[] = {{Cmd::GetWarDetail, &GetWarDetail},
 const QuestKind kinds[] = {{{QuestType::WorldWar}, &StartFight, &ScoreBossFight},
                            {{QuestType::WorldWarPvp, QuestType::Relic}, &StartFight, &FinishGuardianFight}};
 const Hook hooks[] = {{When::Login, [](Transaction& t) { t.Refill(items::warBanner); }},
-                      {When::NewDay, [](Transaction& t) { t.State("warScores") = Json::Map(); }},
                       {When::NewWeek, [](Transaction& t) { t.State("appliedGuild") = 0; }}};
 
 }  // namespace

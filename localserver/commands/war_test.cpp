@@ -35,6 +35,13 @@ TEST_F(WarRulesTest, DamageWinsTheBossForTheDay) {
     EXPECT_LT(Boss()["CampMap"]["2"]["score"].Int(), 900);
 }
 
+TEST_F(WarRulesTest, AFightCountsForItsDayBeforeTheDaysData) {
+    Fight(900'500);
+    now = NextDay(now);
+    server.Handle(account, int(Cmd::QuestResult), R"({"0": {"QuestId": 4601, "UnitDmgList": [{"total": 70000}]}})", now);
+    EXPECT_EQ(Boss()["CampMap"]["2"]["users"].All().at(0)["score"].Int(), 70);
+}
+
 TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
     account = "newcomer";
     EXPECT_EQ(Start(), Code::NotCorrect);
