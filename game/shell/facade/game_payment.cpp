@@ -73,7 +73,7 @@ void GameMall::ShowMessageBoxCurrencyCustom(const ChargeData& price, std::string
 }
 
 void GameMall::ShowMessageBoxDiamond(Action<> onConfirm, Action<> onCancel) {
-    // "You do not have enough diamonds"
+    // "You do not have enough free diamonds"
     OfferMart("1511", UIMart::MallType::PremiumDiamond, std::move(onConfirm), std::move(onCancel));
 }
 void GameMall::ShowMessageBoxMart(Action<> onConfirm, Action<> onCancel) {
