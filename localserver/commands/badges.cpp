@@ -35,7 +35,8 @@ std::vector<Achievement> Achieved(const Transaction& t, std::int64_t type) {
             auto* hero = IsHero(row) ? t.FindFamily(row["id"]) : nullptr;
             if (hero && (*hero)["cardId"].Int() >= row["id"].Int()) add(row["weapon"], "achievement_integral");
         } else if (type == Weapon) {
-            if (IsWeapon(row) && record["addItemMap"].Has(id)) add(row["type"], "achievement_integral");
+            bool hasBadge = IsWeapon(row) && row.Has("group");  // rainbow weapons have none, because players cannot get them
+            if (hasBadge && record["addItemMap"].Has(id)) add(row["type"], "achievement_integral");
         } else if (type == Boss) {
             if (row["type"].Int() == int(QuestType::Story) && row["id"].Int() % 10 == 4 && t.HasCleared(row["id"]))
                 add(row["id"].Int() % 100000 / 100, "achievement_integral");

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "localserver/test_rules.h"
 
 namespace localserver {
@@ -16,6 +18,13 @@ TEST_F(BadgeRulesTest, AnAchievedLevelIsPaidOnce) {
     EXPECT_EQ(rest["diffItems"]["102"].Int(), reward);
     EXPECT_EQ(rest["score"]["0"].Int(), 30);
     EXPECT_EQ(CodeOf(Cmd::ReceiveBadgeReward, "4"), Code::RepeatOperation);
+}
+
+TEST_F(BadgeRulesTest, UpgradesReachEveryWeaponWithABadge) {
+    std::set<std::int64_t> reached{22001, 23001, 24001};
+    for (auto& [id, weapon] : Rows("Item")) reached.insert(weapon["info_01"].Int());
+    for (auto& [id, weapon] : Rows("Item"))
+        if (IsWeapon(weapon) && weapon.Has("group")) EXPECT_TRUE(reached.contains(weapon["id"].Int())) << id;
 }
 
 }  // namespace
