@@ -97,6 +97,8 @@ void PlayerRecords::UpdateQuestData(const OrderedMap<int, QuestStars>& source) {
     }
     OnParsed();
     if (auto& gates = Game::PlayerUnlock()) gates->CheckUnlock();
+    Game::PromptMainstoryHasQuest.UpdateAllNodes();
+    Game::PromptMainstoryVipBoss.UpdateAllNodes();
 }
 
 void PlayerRecords::AddQuestRecord(int questIndex, const QuestStars& stars) {

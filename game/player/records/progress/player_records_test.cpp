@@ -111,6 +111,15 @@ TEST_F(PlayerRecordsTest, StarsBringRewardsAndChapters) {
     EXPECT_EQ(Records().mainstoryProgress(), 102);
 }
 
+TEST_F(PlayerRecordsTest, TheRedDotOfOpenQuestsMovesToTheNextChapter) {
+    Player(R"({"record": {}})");
+    for (int chapter : {101, 102}) Game::AddOrUpdateMainstoryNode(chapter);
+    auto isLit = [](int chapter) { return Game::PromptMainstoryHasQuest.GetNode(chapter)->Status(); };
+    EXPECT_TRUE(isLit(101) && !isLit(102));
+    Records().UpdateQuestData({{10154, Stars("+--")}});
+    EXPECT_TRUE(!isLit(101) && isLit(102));
+}
+
 TEST_F(PlayerRecordsTest, AreasRiseByLevels) {
     struct {
         float security;
