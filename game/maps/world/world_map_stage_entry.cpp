@@ -34,18 +34,28 @@ void WorldMapStageEntry::Awake() {
     btn->SetInteractable(false);
     miniGameBtn->SetInteractable(false);
 
+    StartCountdowns();
+    Game::EventManager().AddEventHandler(EUIEvent::UpdatePlayerData, {this, &WorldMapStageEntry::StartCountdowns},
+                                         CacheMethod::CacheUntilSceneExit);
+    Game::EventManager().AddEventHandler(EGameSettingEvent::MainStoryDifficulty,
+                                         {this, &WorldMapStageEntry::OnMainStoryDifficultyChanged},
+                                         CacheMethod::CacheUntilSceneExit);
+}
+
+void WorldMapStageEntry::OnDestroy() { RemoveCountdowns(); }
+
+// A new island or event may begin with a day.
+void WorldMapStageEntry::StartCountdowns() {
+    RemoveCountdowns();
     auto& island = *Game::PlayerData()->island;
     auto collab = Game::GetCollabData();
     islandTimer = StartCountdown("WORLD_MAP_ISLAND_ENTRY", island.groupId < 1 ? std::nullopt : std::optional(island.deadlineTime),
                                  islandDeadlineText);
     collabTimer =
         StartCountdown("WORLD_MAP_COLLAB_ENTRY", collab ? std::optional(collab->endTime) : std::nullopt, collabDeadlineText);
-    Game::EventManager().AddEventHandler(EGameSettingEvent::MainStoryDifficulty,
-                                         {this, &WorldMapStageEntry::OnMainStoryDifficultyChanged},
-                                         CacheMethod::CacheUntilSceneExit);
 }
 
-void WorldMapStageEntry::OnDestroy() {
+void WorldMapStageEntry::RemoveCountdowns() {
     for (auto& timer : {islandTimer, collabTimer})
         if (timer) timer->Remove();
 }

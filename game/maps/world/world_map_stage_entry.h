@@ -21,6 +21,8 @@ protected:
     void OnDestroy() override;
 
 private:
+    void StartCountdowns();
+    void RemoveCountdowns();
     Shared<RealTimer> StartCountdown(std::string key, std::optional<std::int64_t> deadline, const Ref<NorvaneText>& text);
     void ShowChapter(int index);
     void SetEntrance(Action<NorvaneButton&> enter);
