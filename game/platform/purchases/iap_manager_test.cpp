@@ -216,6 +216,7 @@ TEST_F(PurchaseTest, APaymentWhoseOrderIsLostWaitsForItsPlayer) {
     log.AllowError("ExistingPurchasePending");
     TheStore().answers = {{Answer::Deferred}};
     EXPECT_EQ(Buy(), "Delay");
+    FlushFiles();
     for (auto* file : {"/purchases.json", "/purchases.json.backup"}) std::filesystem::remove(DataFolder() + file);
     RestartProgram();
     TheStore().Approve();

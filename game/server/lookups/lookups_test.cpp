@@ -183,22 +183,22 @@ TEST_F(LookupTest, ChangesTheAccount) {
     change.apple_id("");
     change.twitter_id("");
     change.thirdparty_id("");
-    change.google_id("g1");
+    change.google_id("g-1");
     auto modify = [&](auto callback) { ServerAPI::RequestModify(change, callback); };
     struct {
         const char *command, *reply, *result, *bound;
     } cases[] = {{"seen_rule", R"({"returnCode":200,"returnData":{"bind":{"google_id":"x"}}})", "RETURN_SUCCESS", ""},
                  {"bind", R"({"returnCode":1105})", "REPEAT_BIND", ""},
-                 {"bind", R"({"returnCode":200,"returnData":{"bind":{"google_id":"g1"}}})", "RETURN_SUCCESS", "g1"},
-                 {"bind", R"({"returnCode":401})", "-", "g1"}};
+                 {"bind", R"({"returnCode":200,"returnData":{"bind":{"google_id":"g-1"}}})", "RETURN_SUCCESS", "g-1"},
+                 {"bind", R"({"returnCode":401})", "-", "g-1"}};
     for (auto& c : cases) {
         change.commandLine(c.command);
         server.web.Next("/auth/account/modify", {.body = c.reply});
         EXPECT_EQ(Ask<DUpdateAccount>(modify), c.result);
         EXPECT_EQ(Game::AuthUserInfo()->bind.google_id, c.bound);
     }
-    EXPECT_EQ(server.web.TakeRequests().back().Form("google_id"), "g1");
-    EXPECT_FALSE(log.Has("g1"));
+    EXPECT_EQ(server.web.TakeRequests().back().Form("google_id"), "g-1");
+    EXPECT_FALSE(log.Has("g-1"));
 }
 
 TEST_F(LookupTest, PartnerLoginCheckAndLog) {
