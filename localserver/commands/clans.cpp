@@ -31,9 +31,11 @@ Json& OtherMember(Transaction& t, const Json& userId) {
     return *member;
 }
 
-void RequireNoBannedWords(const std::string& text) {
-    for (auto& [level, words] : Lookup("wordban")["wordList"].Entries())
-        for (auto& word : words.All()) Require(text.find(word.String()) == text.npos, Code::ForbiddenWordDetected);
+// Names may contain the words of neither list, other texts only those of the second: "Ask the admin".
+void RequireNoBannedWords(const std::string& text, std::initializer_list<const char*> lists) {
+    for (auto* list : lists)
+        for (auto& word : Lookup("wordban")["wordList"][list].All())
+            Require(text.find(word.String()) == text.npos, Code::ForbiddenWordDetected);
 }
 
 void Suggest(Transaction& t, std::int64_t first = 0) {
@@ -100,7 +102,7 @@ void CreateClan(Transaction& t) {
     Require(name.find_first_not_of(' ') != name.npos, Code::NameIsEmpty);
     if (length < shortestName || length > longestName)
         throw CommandError{Code::NameLengthError, {{"min", shortestName}, {"max", longestName}}};
-    RequireNoBannedWords(name);
+    RequireNoBannedWords(name, {"0", "1"});
     Require(!OtherClans(t).Find("name", name), Code::UserExistError);
     t.PayCharge("CLAN_CREATE");
 
@@ -249,7 +251,7 @@ void EditClan(Transaction& t) {
     } else {
         Require(command == "editIntro" || command == "editPost", Code::ParameterError);
         Require(rt::Utf16Length(data) <= longestText, Code::NameLengthError);
-        RequireNoBannedWords(data);
+        RequireNoBannedWords(data, {"0"});
         clan[command == "editIntro" ? "intro" : "post"] = data;
     }
 }

@@ -35,6 +35,7 @@ TEST_F(ClanRulesTest, AFounderPaysAndCanLeaveOnlyAfterHandingOver) {
     auto uid = Send(Cmd::CreateClan, R"("Lanterns", 0)")["clan"]["uid"];
     EXPECT_EQ(Amount(items::diamond), diamonds - Row("Charge", "CLAN_CREATE")["value"].Int());
     EXPECT_EQ(CodeOf(Cmd::EditClan, R"("editSymbol", "[1")"), Code::ParameterError);
+    EXPECT_EQ(CodeOf(Cmd::EditClan, R"("editPost", "Ask the admin")"), Code::Success);
     EXPECT_EQ(CodeOf(Cmd::QuitClan, "0"), Code::ClanLeaderQuitError);
     Send(Cmd::ChangeLeader, R"("u4004")");
     EXPECT_EQ(CodeOf(Cmd::QuitClan, "0"), Code::Success);
