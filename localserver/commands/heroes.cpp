@@ -10,6 +10,8 @@ namespace {
 
 using namespace quality;
 
+constexpr int cardFragment = 27;  // the type of the letters that call a hero
+
 const Json& GradeOf(const Json& unit) {
     auto& grade = GradeRow(unit["color"].Int(), unit["star"].Int());
     Require(bool(grade), Code::ExcelError);
@@ -95,7 +97,6 @@ void SummonHero(Transaction& t) {
         summons::Exchange(t);
         return;
     }
-    constexpr int cardFragment = 27;
     auto& fragment = Row("Item", t.Item(t.Param(0))["itemId"]);
     Require(fragment["type"].Int() == cardFragment, Code::NotCorrect);
     Require(!t.FindFamily(fragment["info_02"]), Code::RepeatCard);
@@ -178,10 +179,21 @@ void AddTalentBooks(Transaction& t) {
     for (auto& [id, node] : Rows("SkillTree")) t.player["skillTreeMap"][node["tal_group"].String()] += 0;
 }
 
+// A hero may join before all the letters that call them are collected. In the shops a letter costs no more than a fragment.
+void TurnLettersIntoFragments(Transaction& t) {
+    const Json items = t.player["items"]["itemList"];
+    for (auto& item : items.All()) {
+        auto& letter = Row("Item", item["itemId"]);
+        if (letter["type"].Int() != cardFragment || !t.FindFamily(letter["info_02"])) continue;
+        t.player["items"]["itemList"].RemoveWhere("uid", item["uid"]);
+        t.Grant(Row("BattleUnit", letter["info_02"])["item_id"], item["amount"]);
+    }
+}
+
 const Rule rules[] = {{Cmd::LevelUpHero, &LevelUpHero}, {Cmd::UpgradeHero, &UpgradeHero},    {Cmd::ResetHero, &ResetHero},
                       {Cmd::SummonHero, &SummonHero},   {Cmd::LinkEnable, &EnableLink},      {Cmd::ExchangeSkin, &ExchangeSkin},
                       {Cmd::UseSkin, &UseSkin},         {Cmd::UpdateSkillTree, &StudyTalent}};
-const Hook hooks[] = {{When::Login, &AddTalentBooks}};
+const Hook hooks[] = {{When::Login, &AddTalentBooks}, {When::Login, &TurnLettersIntoFragments}};
 
 }  // namespace
 }  // namespace localserver::heroes

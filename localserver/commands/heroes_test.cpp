@@ -65,6 +65,15 @@ TEST_F(HeroRulesTest, PowerCountsTheLevelsOfWeaponsAndOnlyBondsInUse) {
     EXPECT_EQ(Edit().CorpsScore(), raised);
 }
 
+TEST_F(HeroRulesTest, LettersOfAHeroWhoHasJoinedBecomeFragments) {
+    Edit().Grant(6011, 7);
+    auto fragments = Amount(4011), callingAnother = Amount(6029);
+    Send(Cmd::GetUserData);
+    EXPECT_EQ(Amount(6011), 0);
+    EXPECT_EQ(Amount(4011), fragments + 7);
+    EXPECT_EQ(Amount(6029), callingAnother);
+}
+
 TEST_F(HeroRulesTest, ASkinMayComeBeforeItsHero) { EXPECT_EQ(CodeOf(Cmd::ExchangeSkin, "1801"), Code::Success); }
 
 TEST_F(HeroRulesTest, InvalidCommandsAreRefused) {

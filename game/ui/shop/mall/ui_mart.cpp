@@ -36,7 +36,7 @@ int WorldWarResourceOf(int shopId) {
     }
 }
 
-// The letters of a hero who has joined are of no use.
+// The letters of a hero who has joined are no longer sold.
 bool IsIdleLetter(const ItemData& item) {
     return item.Type == EItemType::CardFragment && Game::PlayerData()->cards->GetCardDataByGroup(item.Info01);
 }
