@@ -41,10 +41,12 @@ Json RowOf(const Json& id, const Json& uiid, const Json& name, const Json& level
     return {{"userId", id}, {"uiid", uiid}, {"name", name}, {"lv", level}, {"campId", camp}, {"score", score}};
 }
 
-// The player's scores by boss. They count for one day, and the lobby and a fight may come before the new day's data.
+// The player's scores by boss. They count for one day, and the lobby and a fight may come before the new day's data. While the
+// clock is behind, no day begins.
 Json& ScoresOfToday(Transaction& t) {
+    auto today = DayNumber(std::max(t.now, t.State("calendar").Int()));
     auto& scores = t.State("warScores");
-    if (scores["day"].Int() != DayNumber(t.now)) scores = {{"day", DayNumber(t.now)}};
+    if (scores["day"].Int() != today) scores = {{"day", today}};
     return scores;
 }
 

@@ -42,6 +42,14 @@ TEST_F(WarRulesTest, AFightCountsForItsDayBeforeTheDaysData) {
     EXPECT_EQ(Boss()["CampMap"]["2"]["users"].All().at(0)["score"].Int(), 70);
 }
 
+TEST_F(WarRulesTest, ScoresSurviveAClockThatIsBehindForAWhile) {
+    Fight(900'500);
+    now -= day;
+    Boss();
+    now += day;
+    EXPECT_EQ(Boss()["CampMap"]["2"]["users"].All().at(0)["score"].Int(), 900);
+}
+
 TEST_F(WarRulesTest, FightsNeedACampSuppliesAndTheRightHour) {
     account = "newcomer";
     EXPECT_EQ(Start(), Code::NotCorrect);
